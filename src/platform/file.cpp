@@ -1,0 +1,104 @@
+#include "platform/file.h"
+
+#include <atomic>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace voran {
+namespace {
+
+VORAN_ERROR open_error(int code) {
+    switch (code) {
+        case ENOENT:
+        case ENOTDIR:
+        case ENAMETOOLONG: return VORAN_FILE_NOT_FOUND;
+        case EBUSY:                                       // how network drives tell that another machine holds the file
+        case ETXTBSY:
+        case EAGAIN: return VORAN_FILE_IN_USE;
+        default: return VORAN_NO_PERMISSION;
+    }
+}
+
+bool is_locked(int file) {
+    struct flock lock {};
+    lock.l_type = F_RDLCK;
+    lock.l_whence = SEEK_SET;
+    return fcntl(file, F_OFD_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
+}
+
+void check_range(const byte_source& source, std::uint64_t at, std::size_t size) {
+    if (at > source.size() || size > source.size() - at) throw VORAN_READ_FAILED;
+}
+
+bool write_all(int file, std::span<const std::byte> bytes) {
+    while (!bytes.empty()) {
+        ssize_t done = write(file, bytes.data(), bytes.size());
+        if (done < 0 && errno == EINTR) continue;
+        if (done <= 0) return false;
+        bytes = bytes.subspan(static_cast<std::size_t>(done));
+    }
+    return true;
+}
+
+}  // namespace
+
+// Opening a pipe or a device must not wait for its other end, hence O_NONBLOCK. It changes nothing for files.
+file_source::file_source(const std::string& path) : file_(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)) {
+    if (file_ < 0) throw open_error(errno);
+    struct stat status {};
+    bool is_file = fstat(file_, &status) == 0 && S_ISREG(status.st_mode);
+    if (!is_file || is_locked(file_)) {
+        close(file_);
+        throw is_file ? VORAN_FILE_IN_USE : VORAN_NO_PERMISSION;
+    }
+    size_ = static_cast<std::uint64_t>(status.st_size);
+}
+
+file_source::~file_source() { close(file_); }
+
+void file_source::read(std::uint64_t at, std::span<std::byte> into) const {
+    check_range(*this, at, into.size());
+    while (!into.empty()) {
+        ssize_t done = pread(file_, into.data(), into.size(), static_cast<off_t>(at));
+        if (done < 0 && errno == EINTR) continue;
+        if (done <= 0) throw VORAN_READ_FAILED;
+        at += static_cast<std::uint64_t>(done);
+        into = into.subspan(static_cast<std::size_t>(done));
+    }
+}
+
+void memory_source::read(std::uint64_t at, std::span<std::byte> into) const {
+    check_range(*this, at, into.size());
+    if (!into.empty()) std::memcpy(into.data(), bytes_.data() + at, into.size());
+}
+
+bool exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+
+std::string read_text_file(const std::string& path) {
+    file_source file(path);
+    std::string text(file.size(), '\0');
+    file.read(0, std::as_writable_bytes(std::span(text)));
+    return text;
+}
+
+void write_file(const std::string& path, std::span<const std::byte> bytes) {
+    // Folders and devices are not replaced by a file.
+    struct stat older {};
+    if (stat(path.c_str(), &older) == 0 && !S_ISREG(older.st_mode)) throw VORAN_INVALID_OUTPUT_PATH;
+
+    static std::atomic<unsigned> number{0};
+    std::string unfinished = path + "." + std::to_string(getpid()) + "-" + std::to_string(number++);
+    int file = open(unfinished.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    if (file < 0) throw VORAN_INVALID_OUTPUT_PATH;
+    bool is_complete = write_all(file, bytes);
+    is_complete = close(file) == 0 && is_complete;
+    if (is_complete && std::rename(unfinished.c_str(), path.c_str()) == 0) return;
+    unlink(unfinished.c_str());
+    throw VORAN_INVALID_OUTPUT_PATH;
+}
+
+}  // namespace voran
