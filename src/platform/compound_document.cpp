@@ -1,21 +1,23 @@
 #include "platform/compound_document.h"
 
+#include "platform/compound_document_layout.h"
+
 #include <algorithm>
 #include <cstring>
 
 namespace voran {
 namespace {
 
-constexpr unsigned char signature[] = {0xD0, 0xCF, 0x11, 0xE0, 0xA1, 0xB1, 0x1A, 0xE1};
-constexpr std::uint32_t first_special = 0xFFFFFFFA;       // sector numbers from here on mark ends and free places
-constexpr std::uint64_t mini_sector_size = 64;
-constexpr std::uint64_t entry_size = 128;
+using namespace compound;
+
 constexpr int deepest_folder = 8;                         // part files have four levels
 
-template <class T> T number(const std::vector<std::byte>& bytes, std::size_t at) {
-    T value;
-    std::memcpy(&value, bytes.data() + at, sizeof value);
-    return value;
+// Reads numbers or entries, as many as there are whole ones.
+template <class T> std::vector<T> read_all(const byte_source& file, const stored_stream& stream) {
+    std::vector<std::byte> bytes = stream.read(file, 0, stream.held);
+    std::vector<T> items(bytes.size() / sizeof(T));
+    if (!items.empty()) std::memcpy(items.data(), bytes.data(), items.size() * sizeof(T));
+    return items;
 }
 
 void append_utf8(std::string& text, std::uint32_t c) {
@@ -25,18 +27,32 @@ void append_utf8(std::string& text, std::uint32_t c) {
     while (more-- > 0) text += static_cast<char>(0x80 | (c >> 6 * more & 0x3F));
 }
 
-// For each sector of a kind the one that follows it in its stream. A sector belongs to one stream only, so no chain has a loop.
+std::string name_of(const entry& e) {
+    int length = std::clamp<int>(e.name_size / 2, 1, 32) - 1;
+    std::string name;
+    for (int i = 0; i < length; i++) {
+        std::uint32_t c = e.name[i];
+        if (c >> 10 == 0xD800 >> 10 && i + 1 < length) c = 0x10000 + ((c & 0x3FF) << 10) + (e.name[++i] & 0x3FF);
+        append_utf8(name, c);
+    }
+    return name;
+}
+
+// Sectors of one kind. Each belongs to one stream only, so no chain has a loop.
 struct sector_table {
+    std::size_t sector_size = mini_sector_size;
     std::vector<std::uint32_t> next;
     std::vector<bool> is_used;
 
-    template <class Place> void follow(std::uint32_t sector, std::uint64_t sector_size, stored_stream& stream, Place place) {
+    template <class Place> stored_stream follow(std::uint32_t sector, std::uint64_t size, Place place) {
+        stored_stream stream("", size);
         is_used.resize(next.size());
-        while (stream.held < stream.size && sector < next.size() && !is_used[sector]) {
+        while (stream.held < size && sector < next.size() && !is_used[sector]) {
             is_used[sector] = true;
-            stream.append(place(sector), std::min(sector_size, stream.size - stream.held));
+            stream.append(place(sector * std::uint64_t{sector_size}), std::min<std::uint64_t>(sector_size, size - stream.held));
             sector = next[sector];
         }
+        return stream;
     }
 };
 
@@ -47,123 +63,86 @@ public:
 
 private:
     std::vector<std::uint32_t> read_sector(std::uint32_t sector) const;
-    void read_sector_table(const std::vector<std::byte>& header);
-    stored_stream chain(std::uint32_t first, std::uint64_t size);
-    stored_stream stream_of(std::uint64_t entry);
-    std::string name_of(std::uint64_t entry) const;
-
-    std::uint64_t place(std::uint32_t sector) const { return (sector + std::uint64_t{1}) * sector_size_; }
+    void read_sector_table();
+    stored_stream chain(std::uint32_t first, std::uint64_t size = UINT64_MAX);
+    stored_stream stream_of(const entry& e);
 
     const byte_source& file_;
-    std::uint64_t sector_size_ = 0;
-    std::uint64_t smallest_own_ = 0;                      // smaller streams stand together in the mini stream
+    header header_;
     sector_table sectors_, mini_sectors_;
+    std::vector<entry> entries_;
     stored_stream mini_stream_;
-    std::vector<std::byte> directory_;
 };
 
 document_reader::document_reader(const byte_source& file) : file_(file) {
-    std::vector<std::byte> header(512);
-    file_.read(0, header);
-    auto shift = number<std::uint16_t>(header, 30);
-    if (shift != 9 && shift != 12) throw VORAN_NOT_A_PART_FILE;
-    sector_size_ = std::uint64_t{1} << shift;
-    read_sector_table(header);
-
-    stored_stream directory = chain(number<std::uint32_t>(header, 48), UINT64_MAX);
-    directory_ = directory.read(file_, 0, directory.held);
-    if (directory_.empty()) throw VORAN_NOT_A_PART_FILE;
-
-    mini_stream_ = stream_of(0);
-    stored_stream mini_table = chain(number<std::uint32_t>(header, 60), UINT64_MAX);
-    std::vector<std::byte> next = mini_table.read(file_, 0, mini_table.held);
-    mini_sectors_.next.resize(std::min<std::uint64_t>(next.size() / 4, mini_stream_.held / mini_sector_size));
-    std::memcpy(mini_sectors_.next.data(), next.data(), mini_sectors_.next.size() * 4);
-    smallest_own_ = number<std::uint32_t>(header, 56);
+    file_.read(0, std::as_writable_bytes(std::span(&header_, 1)));
+    if (header_.sector_bits != 9 && header_.sector_bits != 12) throw VORAN_NOT_A_PART_FILE;
+    sectors_.sector_size = std::size_t{1} << header_.sector_bits;
+    read_sector_table();
+    entries_ = read_all<entry>(file_, chain(header_.first_directory));
+    if (entries_.empty()) throw VORAN_NOT_A_PART_FILE;
+    mini_stream_ = chain(entries_[0].first, entries_[0].size);
+    mini_sectors_.next = read_all<std::uint32_t>(file_, chain(header_.first_mini_table));
+    mini_sectors_.next.resize(std::min(mini_sectors_.next.size(), mini_stream_.held / mini_sector_size));
 }
 
 std::vector<std::uint32_t> document_reader::read_sector(std::uint32_t sector) const {
-    std::vector<std::uint32_t> words(sector_size_ / 4);
-    file_.read(place(sector), std::as_writable_bytes(std::span(words)));
-    return words;
+    std::vector<std::uint32_t> numbers(sectors_.sector_size / 4);
+    file_.read((sector + std::uint64_t{1}) * sectors_.sector_size, std::as_writable_bytes(std::span(numbers)));
+    return numbers;
 }
 
-// The table's own sectors are listed in the header, and then in a chain of sectors that each end with the number of the next one.
-void document_reader::read_sector_table(const std::vector<std::byte>& header) {
-    std::uint64_t count = (file_.size() - 1) / sector_size_;
+void document_reader::read_sector_table() {
+    std::uint64_t count = (file_.size() - 1) / sectors_.sector_size;
     std::vector<std::uint32_t>& next = sectors_.next;
-    auto add = [&](std::uint32_t sector) {
-        if (sector >= first_special || next.size() >= count) return;
-        auto words = read_sector(sector);
-        next.insert(next.end(), words.begin(), words.end());
+    auto add = [&](std::span<const std::uint32_t> tables) {
+        for (std::uint32_t table : tables) {
+            if (table > last_sector || next.size() >= count) return;
+            auto numbers = read_sector(table);
+            next.insert(next.end(), numbers.begin(), numbers.end());
+        }
     };
-    for (std::size_t i = 0; i < 109; i++) add(number<std::uint32_t>(header, 76 + 4 * i));
-    auto list = number<std::uint32_t>(header, 68);
-    for (std::uint64_t i = 0; i < count && list < first_special; i++) {
-        auto words = read_sector(list);
-        list = words.back();
-        words.pop_back();
-        for (std::uint32_t sector : words) add(sector);
+    add(header_.tables);
+    for (std::uint32_t list = header_.first_list; list <= last_sector && next.size() < count;) {
+        auto tables = read_sector(list);
+        list = tables.back();
+        if (tables[0] > last_sector) break;
+        add(std::span(tables).first(tables.size() - 1));
     }
     next.resize(std::min(next.size(), count));
 }
 
 stored_stream document_reader::chain(std::uint32_t first, std::uint64_t size) {
-    stored_stream stream("", size);
-    sectors_.follow(first, sector_size_, stream, [&](std::uint32_t sector) { return place(sector); });
-    return stream;
+    return sectors_.follow(first, size, [&](std::uint64_t at) { return at + sectors_.sector_size; });
 }
 
-stored_stream document_reader::stream_of(std::uint64_t entry) {
-    auto first = number<std::uint32_t>(directory_, entry * entry_size + 116);
-    auto size = number<std::uint64_t>(directory_, entry * entry_size + 120);
-    if (sector_size_ == 512) size &= 0xFFFFFFFF;          // older programs left rubbish in the upper half
-    if (size >= smallest_own_) return chain(first, size);
-    stored_stream stream("", size);
-    mini_sectors_.follow(first, mini_sector_size, stream,
-                         [&](std::uint32_t sector) { return mini_stream_.place(sector * mini_sector_size); });
-    return stream;
+stored_stream document_reader::stream_of(const entry& e) {
+    // With small sectors the upper half of the size may be rubbish.
+    std::uint64_t size = header_.sector_bits == 9 ? e.size & 0xFFFFFFFF : e.size;
+    if (size >= header_.smallest_own) return chain(e.first, size);
+    return mini_sectors_.follow(e.first, size, [&](std::uint64_t at) { return mini_stream_.place(at); });
 }
 
-std::string document_reader::name_of(std::uint64_t entry) const {
-    std::uint64_t at = entry * entry_size;
-    std::uint64_t end = at + std::clamp<std::uint64_t>(number<std::uint16_t>(directory_, at + 64), 2, 64) - 2;
-    std::string name;
-    for (; at < end; at += 2) {
-        std::uint32_t c = number<std::uint16_t>(directory_, at);
-        if (c >> 10 == 0xD800 >> 10 && at + 2 < end) {
-            at += 2;
-            c = 0x10000 + ((c & 0x3FF) << 10) + (number<std::uint16_t>(directory_, at) & 0x3FF);
-        }
-        append_utf8(name, c);
-    }
-    return name;
-}
-
-// The entries of a folder are a tree: each names two others of its folder, and a folder names one inside.
 std::vector<stored_stream> document_reader::streams() {
     struct unread {
-        std::uint32_t entry;
+        std::uint32_t number;
         int depth;
         std::string folder;
     };
     std::vector<stored_stream> found;
-    std::vector<unread> open{{number<std::uint32_t>(directory_, 76), 0, ""}};
-    std::vector<bool> is_read(directory_.size() / entry_size);
+    std::vector<unread> open{{entries_[0].child, 0, ""}};
+    std::vector<bool> is_read(entries_.size());
     while (!open.empty()) {
-        unread next = std::move(open.back());
+        auto [number, depth, folder] = std::move(open.back());
         open.pop_back();
-        if (next.entry >= is_read.size() || is_read[next.entry]) continue;
-        is_read[next.entry] = true;
-        std::uint64_t at = next.entry * entry_size;
-        std::string path = next.folder + name_of(next.entry);
-        auto kind = static_cast<int>(directory_[at + 66]);
-        if (kind == 1 && next.depth < deepest_folder) open.push_back({number<std::uint32_t>(directory_, at + 76), next.depth + 1, path + "/"});
-        if (kind == 2) {
-            found.push_back(stream_of(next.entry));
-            found.back().path = std::move(path);
-        }
-        for (std::size_t sibling : {68, 72}) open.push_back({number<std::uint32_t>(directory_, at + sibling), next.depth, next.folder});
+        if (number >= entries_.size() || is_read[number]) continue;
+        is_read[number] = true;
+        const entry& e = entries_[number];
+        std::string path = folder + name_of(e);
+        if (e.kind == entry_kind::stream) (found.emplace_back(stream_of(e))).path = path;
+        if (e.kind == entry_kind::folder && depth < deepest_folder) open.push_back({e.child, depth + 1, path + "/"});
+        open.push_back({e.left, depth, folder});
+        open.push_back({e.right, depth, std::move(folder)});
     }
     return found;
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstring>
+#include <new>
+#include <span>
+#include <string_view>
+#include <type_traits>
+
+namespace voran {
+
+// What the host frees with VORAN::DeleteMemory.
+void* host_allocate(std::size_t size);
+
+// Null for an empty list.
+template <class T> T* host_copy(std::span<T> items) {
+    static_assert(std::is_trivially_copyable_v<T>);
+    if (items.empty()) return nullptr;
+    auto* copy = static_cast<std::remove_const_t<T>*>(host_allocate(items.size_bytes()));
+    std::memcpy(copy, items.data(), items.size_bytes());
+    return copy;
+}
+
+inline char* host_copy(std::string_view text) {
+    auto* copy = static_cast<char*>(host_allocate(text.size() + 1));
+    if (!text.empty()) std::memcpy(copy, text.data(), text.size());
+    copy[text.size()] = '\0';
+    return copy;
+}
+
+}  // namespace voran

@@ -1,0 +1,164 @@
+#include "api/part.h"
+
+#include "api/document.h"
+#include "api/guard.h"
+#include "platform/file.h"
+#include "reader/text.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// How releases begin in the texts that saves leave behind.
+constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0", "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0", "NX 5.0",
+                                              "NX 6.0",        "NX 7",  "NX 8",           "NX 9", "NX 1"};
+
+std::string release_in(const std::string& text) {
+    for (std::string_view word : release_words)
+        if (std::size_t at = text.find(word); at != text.npos) return text.substr(at);
+    return {};
+}
+
+// Texts of other releases than the one that the format belongs to come from programs that convert parts.
+std::string release_of(const ug_root_object& history, int version) {
+    std::string name = release_name(version);
+    std::string_view word = name;
+    if (word.ends_with(".0")) word.remove_suffix(2);
+    for (const std::string& text : history.releases) {
+        std::string release = release_in(text);
+        if (release.empty()) continue;
+        return version < 29 || release.find(word) != release.npos ? release : name;
+    }
+    return name;
+}
+
+}  // namespace
+
+ug_part::ug_part(ug_document& document, std::string path, bool is_root)
+    : document_(document), path_(std::move(path)), wide_path_(wide(path_)), is_root_(is_root) {}
+ug_part::~ug_part() = default;
+
+VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
+
+VORAN_ERROR ug_part::open() {
+    std::scoped_lock hold(lock);
+    if (file_ || error_ != VORAN_OK) return error_;
+    error_ = guarded([&] {
+        file_ = std::make_unique<part_file>(std::make_shared<file_source>(path_));
+        version_ = file_->header().version;
+        is_assembly_ = file_->is_assembly();
+        list_stores();
+    });
+    return error_;
+}
+
+VORAN_ERROR ug_part::ensure_loaded() {
+    if (state_ == load_state::loaded) return error_;
+    std::scoped_lock hold(lock);
+    if (state_ != load_state::opened) return error_;     // also when the load itself asks
+    state_ = load_state::loading;
+    if (open() == VORAN_OK) error_ = guarded([&] { load(); });
+    state_ = load_state::loaded;
+    return error_;
+}
+
+void ug_part::load() {
+    settle_version();
+    load_objects(store_kind::expressions);
+    load_objects(store_kind::model);
+}
+
+// The header tells the format of the records roughly; the class of the display root and the release tell it exactly.
+void ug_part::settle_version() {
+    read_history();
+    int stated = refined_version(store(store_kind::model)->classes(), version_);
+    if (stated == 27 && release_.find("NX 7.5") != release_.npos) stated = 28;
+    if (stated == version_) return;
+    version_ = stated;
+    list_stores();
+    read_history();
+}
+
+void ug_part::read_history() {
+    ug_om_reader* model = store(store_kind::model);
+    if (!model) throw VORAN_READ_FAILED;
+    for (std::string_view name : {"OM_root_object", "OM::RootObject"}) {
+        model->load_class(name);
+        for (const auto& object : model->objects_of(name)) history_ = static_cast<const ug_root_object*>(object.get());
+    }
+    release_ = history_ ? release_of(*history_, version_) : release_name(version_);
+}
+
+void ug_part::load_objects(store_kind kind) {
+    ug_om_reader* objects = store(kind);
+    if (!objects) return;
+    for (const load_step& step : load_order)
+        if (step.store == kind && version_ >= step.first_version && version_ <= step.last_version) objects->load_class(step.class_name);
+}
+
+void ug_part::list_stores() {
+    stores_.clear();
+    for (const part_section& section : file_->sections())
+        if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
+}
+
+ug_om_reader* ug_part::open_store(store_slot& slot) {
+    if (!slot.was_asked_for) {
+        slot.was_asked_for = true;
+        guarded([&] { slot.reader = std::make_unique<ug_om_reader>(*this, slot.where, version_); });
+    }
+    return slot.reader.get();
+}
+
+ug_om_reader* ug_part::store(store_kind kind) {
+    std::scoped_lock hold(lock);
+    auto number = static_cast<std::size_t>(kind);
+    for (store_slot& slot : stores_)
+        if (slot.where.is_store() && number-- == 0) return open_store(slot);
+    return nullptr;
+}
+
+std::vector<ug_om_reader*> ug_part::all_stores() {
+    std::scoped_lock hold(lock);
+    std::vector<ug_om_reader*> found;
+    for (store_slot& slot : stores_)
+        if (ug_om_reader* reader = open_store(slot)) found.push_back(reader);
+    return found;
+}
+
+const std::vector<ug_entity*>& ug_part::objects_of_type(int type) const {
+    static const std::vector<ug_entity*> none;
+    auto found = objects_by_type_.find(type);
+    return found == objects_by_type_.end() ? none : found->second;
+}
+
+// --- references to other sections
+
+const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& section) {
+    std::scoped_lock hold(lock);
+    if (!file_records_) {
+        file_records_.emplace();
+        guarded([&] {
+            constexpr std::string_view stream = "UG_PART/ExternalReferences";
+            if (file_->container().size_of(stream)) *file_records_ = read_file_records(file_->container().read(stream));
+        });
+    }
+    auto [records, is_new] = file_records_->try_emplace(section.number());
+    if (is_new) guarded([&] { records->second = read_file_records(section.classes()); });
+    return records->second;
+}
+
+ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
+    const std::vector<file_record>& records = file_records_of(from);
+    if (entity.file < 0 || static_cast<std::size_t>(entity.file) >= records.size()) return nullptr;
+    const file_record& record = records[static_cast<std::size_t>(entity.file)];
+    if (!equal_ignoring_case(record.file, utf8(from.classes().saved_file_name))) return nullptr;
+    for (store_kind kind : {store_kind::model, store_kind::features, store_kind::expressions, store_kind::assembly}) {
+        ug_om_reader* section = store(kind);
+        if (section && section->number() == section_number(record.section)) return section->get_object_by_tag(entity.tag);
+    }
+    return nullptr;
+}
+
+}  // namespace voran

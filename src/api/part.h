@@ -1,0 +1,155 @@
+#pragma once
+
+#include "object/load_order.h"
+#include "object/om_reader.h"
+#include "object/root_object.h"
+#include "voran/part.h"
+#include "voran/voran.h"
+
+#include <atomic>
+#include <map>
+#include <mutex>
+
+namespace voran {
+
+class ug_document;
+struct ug_iterator;
+
+// A part file with all that was read from it. The document owns it until VORAN::Terminate.
+class ug_part final : public UG_PART {
+public:
+    ug_part(ug_document& document, std::string path, bool is_root);
+    ~ug_part();
+
+    // Reads the header and the directory. The first result stays.
+    VORAN_ERROR open();
+    // Reads the objects that every host needs, once. Families of other objects are read on their first request.
+    VORAN_ERROR ensure_loaded();
+    VORAN_ERROR check_document_active() const;
+    // Both, as nearly every question needs them.
+    VORAN_ERROR ensure_ready() { return check_document_active() == VORAN_OK ? ensure_loaded() : VORAN_DOCUMENT_NOT_ACTIVE; }
+    template <class T> T when_active(const T& value, const std::type_identity_t<T>& refused = {}) const {
+        return check_document_active() == VORAN_OK ? value : refused;
+    }
+
+    const std::string& path() const { return path_; }
+    const part_file& file() const { return *file_; }
+    int version() const { return version_; }
+    ug_document& document() const { return document_; }
+    // The release that saved the part, as "NX 8.5.0.23".
+    const std::string& release() const { return release_; }
+    const ug_root_object* history() const { return history_; }
+
+    // Null when the part lacks the store, or when it can't be read.
+    ug_om_reader* store(store_kind kind);
+    std::vector<ug_om_reader*> all_stores();
+    ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
+
+    // The objects of an NX type, in the order in which they were read.
+    void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
+    const std::vector<ug_entity*>& objects_of_type(int type) const;
+
+    // Held while the part completes something on request. It may be taken by the thread that holds it.
+    std::recursive_mutex lock;
+
+    // Keeps what the host must not free: it dies with the part.
+    template <class T> T* keep(std::unique_ptr<T> item) {
+        std::scoped_lock hold(lock);
+        T* kept = item.get();
+        kept_.emplace_back(std::shared_ptr<T>(std::move(item)));
+        return kept;
+    }
+
+    // The host's questions, in part_answers.cpp.
+    bool IsAssembly() override;
+    bool IsRootPart() override;
+    bool IsDocumentActive() override;
+    bool IsLoaded() override;
+    void Load(VORAN_OPTIONS options) override;
+    const wchar_t* GetFilePath() override;
+    VORAN_ERROR GetErrorCode() override;
+    VORAN_ERROR GetObjects(std::uint32_t type, UG_ITERATOR** list) override;
+    bool IsLayerUsed(std::uint32_t layer) override;
+    std::uint32_t GetLayerStatus(std::uint32_t layer) override;
+    UG_LAYOUT* GetLayout() override;
+    UG_VISIBLE_LAYERS_IN_VIEW* GetVisibleLayersInView(const char* view) override;
+    std::uint32_t GetNumLayerCategories() override;
+    UG_LAYER_CATEGORY* GetLayerCategory(std::uint32_t index) override;
+    UG_DEFAULT_SETTINGS* GetTypeSettings(std::uint32_t type) override;
+    UG_PART_DISPLAYPROPERTIES* GetDisplayProperties() override;
+    UG_FILE_PROPERTIES* GetFileProperties() override;
+    UG_SAVE_HISTORY* GetSaveHistory() override;
+    UG_PART_ATTRIBUTES** GetPartAttributes(std::uint32_t& count) override;
+    void GetRealSetting(double& mass, std::uint8_t& is_stored) override;
+    UG_MATRIX4X4* GetMatrix() override;
+    double GetBaseParameter1() override;
+    double GetBaseParameter2() override;
+    void GetBaseParameter3(double& density, std::uint32_t& unit) override;
+    UG_COLOR* GetColor(std::uint32_t index) override;
+    UG_COLOR** GetColorTable(std::uint32_t& count) override;
+    const wchar_t* GetFamilyTemplatePath() override;
+    bool IsFamilyTemplate() override;
+    bool IsFamilyInstance() override;
+    UG_MATRIX* GetGdtView() override;
+    UG_EXPRESSIONS* GetExpressions() override;
+    VORAN_ERROR GetAnnotations(UG_ITERATOR** list) override;
+    VORAN_ERROR GetFeatures(UG_FEATURES** features) override;
+    VORAN_ERROR GetFeatureIterator(UG_FEATURE_ITERATOR** list) override;
+    std::uint32_t GetNumAttributes() override;
+    VORAN_ERROR GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) override;
+    std::uint32_t GetNumPointSets() override;
+    VORAN_ERROR GetPointSet(std::int32_t index, UG_POINT_SET** points) override;
+    std::uint32_t GetNumOccurrences() override;
+    void GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) override;
+    std::uint32_t GetNumOccurrenceOverrides() override;
+    VORAN_ERROR GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) override;
+    bool HasSbsmObjects() override;
+    VORAN_ERROR GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) override;
+    UG_ITERATOR* GetInstances() override;
+    UG_ITERATOR* GetComponentOccurrences() override;
+    VORAN_ERROR GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) override;
+    std::uint32_t GetNumFonts() override;
+    VORAN_ERROR GetFont(std::int32_t number, char*& name, std::uint32_t& kind) override;
+    VORAN_ERROR GetSketchColor1(UG_COLOR** color) override;
+    VORAN_ERROR GetSketchColor2(UG_COLOR** color) override;
+    VORAN_ERROR GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) override;
+    VORAN_ERROR GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) override;
+    VORAN_ERROR GetBaseParameterFlag(std::uint8_t& flag) override;
+
+private:
+    enum class load_state { opened, loading, loaded };
+
+    void load();
+    void list_objects(std::uint32_t type, ug_iterator& list);
+    void settle_version();
+    void read_history();
+    void list_stores();
+    void load_objects(store_kind kind);
+    const std::vector<file_record>& file_records_of(const ug_om_reader& section);
+
+    ug_document& document_;
+    std::string path_;
+    std::wstring wide_path_;
+    bool is_root_;
+    bool is_assembly_ = false;
+    std::unique_ptr<part_file> file_;
+    int version_ = 0;
+    std::string release_;
+    std::atomic<load_state> state_ = load_state::opened;
+    std::atomic<VORAN_ERROR> error_ = VORAN_OK;
+
+    // A store is read when it is first asked for.
+    struct store_slot {
+        part_section where;
+        bool was_asked_for = false;
+        std::unique_ptr<ug_om_reader> reader = nullptr;
+    };
+    ug_om_reader* open_store(store_slot& slot);
+    std::vector<store_slot> stores_;
+    std::optional<file_records> file_records_;
+    const ug_root_object* history_ = nullptr;
+    std::map<int, std::vector<ug_entity*>> objects_by_type_;
+    std::vector<std::shared_ptr<const void>> kept_;
+};
+
+}  // namespace voran

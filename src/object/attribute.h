@@ -1,0 +1,26 @@
+#pragma once
+
+#include "object/layout.h"
+#include "voran/attribute.h"
+
+namespace voran {
+
+// An attribute that a user or a program gave to an object.
+struct ug_attr {
+    UG_ATTRIBUTE_KIND kind = UG_ATTRIBUTE_NULL;
+    std::string title, category;
+    ref description;                         // gives title and category when the attribute has none itself
+    std::string text;
+    double real = 0;
+    ref unit;                                // that the user chose; `real` is in the base unit of its quantity
+    std::array<std::int32_t, 2> integers{};  // the integer, the boolean, or day and ticks
+    UG_DATE date{};
+};
+
+class record;
+
+// Is a linked record of this class an attribute?
+bool is_attribute(std::string_view class_name);
+ug_attr read_attribute(record& in, std::string_view class_name);
+
+}  // namespace voran

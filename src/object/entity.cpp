@@ -1,0 +1,56 @@
+#include "object/entity.h"
+
+#include "api/part.h"
+#include "object/om_reader.h"
+
+namespace voran {
+
+VORAN_ERROR ug_entity::check_document_active() const { return part->check_document_active(); }
+
+ug_entity* ug_entity::linked_object(ref to) const { return section ? section->get_object(to) : nullptr; }
+
+ug_entity* ug_entity::target_object(ref to) const {
+    if (!section) return nullptr;
+    const reference_entity* entity = section->get_reference_entity(to);
+    return entity ? part->find_target(*section, *entity) : section->get_object(to);
+}
+
+VORAN_ERROR ug_entity::GetAttributes(std::int32_t, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) {
+    count = 0;
+    attributes = nullptr;
+    return VORAN_OK;
+}
+
+std::uint32_t ug_entity::GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) {
+    count = 0;
+    attributes = nullptr;
+    return 0;
+}
+
+VORAN_ERROR ug_entity::GetAnnotations(UG_ITERATOR*& list) {
+    list = nullptr;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_entity::GetViews(UG_ITERATOR*& list) {
+    list = nullptr;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_entity::GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) {
+    mode = 0;
+    flag = 1;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_entity::GetOwningFeatures(UG_FEATURES*& table) {
+    table = nullptr;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_entity::GetFeatures(UG_FEATURE_ITERATOR*& list) {
+    list = nullptr;
+    return VORAN_OK;
+}
+
+}  // namespace voran

@@ -1,0 +1,375 @@
+#pragma once
+
+#include "object/layout_blocks.h"
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <type_traits>
+#include <vector>
+
+// The layout of a record is a text, one letter a field:
+//
+//   b            unsigned byte                     h i q   signed integer of 16, 32, 64 bits
+//   f d          float, double                     x       number of a class or a tag
+//   r            reference to another object       s       object string
+//   n t          plain text behind a length of 32 or 16 bits
+//   H S D O      common header, status, display block, optional values: they fill the object itself
+//   e            a linked record, which the object takes
+//
+//   3d           three of them                     ( )     items that belong together
+//   [ ]          a list behind a flag              { }     a list without a flag
+//   29+: -25: 26-28: 18:   the versions that have the next item
+//   'name'       the value is wanted: the next variable behind the text takes it. What has no name is read to get past it
+//   $block       a text in layout_blocks.h; the names in it count only when the block has one itself
+//   <A B: .. | C: ..>      a class number, and what follows for that class; <head; A: ..> what follows for all; _ is any class
+//   *<..>        a chain of class numbers, then their contents, last class first
+//
+// The compiler turns the text into steps, and refuses a text with a fault or with a name whose variable has another type.
+namespace voran {
+
+// Another object of the section, by its running number; -1 for none.
+struct ref {
+    std::int32_t index = -1;
+    explicit operator bool() const { return index != -1; }
+    friend bool operator==(ref, ref) = default;
+};
+
+// As the first field of a struct: the class that was chosen, without its namespace; empty for none.
+struct class_name : std::string_view {
+    using std::string_view::string_view;
+    class_name(std::string_view name) : std::string_view(name) {}
+};
+
+using vec3 = std::array<double, 3>;
+
+// Groups, lists and choices are followed by the steps inside of them.
+struct layout_step {
+    char kind = 0;                    // a letter, one of ( [ { < * $, or : for a branch of a choice
+    std::uint8_t first = 0;           // versions
+    std::uint8_t last = 255;
+    std::int8_t variable = -1;
+    std::uint16_t repeat = 1;
+    std::uint16_t size = 1;           // with the steps inside
+    std::uint16_t block = 0;          // the row of layout_blocks
+    std::uint16_t text_length = 0;
+    const char* text = nullptr;       // the class names of a branch
+
+    constexpr const layout_step* inside() const { return this + 1; }
+    constexpr const layout_step* next() const { return this + size; }
+    constexpr std::string_view words() const { return {text, text_length}; }
+};
+
+template <std::size_t length> struct fixed_text {
+    char letters[length];
+    consteval fixed_text(const char (&text)[length]) { std::copy_n(text, length, letters); }
+    constexpr std::string_view view() const { return {letters, length - 1}; }
+};
+
+template <std::size_t capacity> struct layout_steps {
+    std::array<layout_step, capacity> steps{};
+    std::size_t size = 0;
+    std::size_t variables = 0;
+    constexpr const layout_step* begin() const { return steps.data(); }
+    constexpr const layout_step* end() const { return steps.data() + size; }
+};
+
+struct layout_view {
+    const layout_step* from;
+    const layout_step* to;
+    template <std::size_t capacity>
+    constexpr layout_view(const layout_steps<capacity>& layout) : from(layout.begin()), to(layout.end()) {}
+};
+
+// Reads a layout text into steps, at compile time: a fault ends the compilation at the `throw` that names it.
+template <std::size_t capacity> class layout_parser {
+public:
+    static constexpr layout_steps<capacity> parse(std::string_view text) {
+        layout_parser parser(text);
+        parser.items("");
+        if (parser.at_ != text.size()) throw "a bracket closes that was not opened";
+        names known;
+        parser.number_variables(0, parser.out_.size, &known);
+        parser.out_.variables = known.size;
+        return parser.out_;
+    }
+
+private:
+    // Names in the order of their first appearance; a composite value with a name has names of its own.
+    struct names {
+        std::array<std::string_view, 64> list{};
+        std::size_t size = 0;
+        constexpr std::int8_t number(std::string_view name) {
+            for (std::size_t i = 0; i < size; i++)
+                if (list[i] == name) return static_cast<std::int8_t>(i);
+            list[size] = name;
+            return static_cast<std::int8_t>(size++);
+        }
+    };
+
+    constexpr explicit layout_parser(std::string_view text) : text_(text) {}
+
+    constexpr char peek() const { return at_ < text_.size() ? text_[at_] : '\0'; }
+    constexpr void skip_blanks() { while (peek() == ' ' || peek() == '\n') at_++; }
+    constexpr static bool is_digit(char c) { return c >= '0' && c <= '9'; }
+    constexpr static bool is_word(char c) { return is_digit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_'; }
+    constexpr int number() {
+        int value = 0;
+        while (is_digit(peek())) value = value * 10 + (text_[at_++] - '0');
+        return value;
+    }
+
+    constexpr void items(std::string_view closing) {
+        for (skip_blanks(); peek() != '\0' && closing.find(peek()) == closing.npos; skip_blanks()) item();
+        if (peek() == '\0' && !closing.empty()) throw "a bracket is not closed";
+    }
+
+    constexpr void item() {
+        std::size_t self = out_.size++;
+        gate(out_.steps[self]);
+        if (is_digit(peek())) out_.steps[self].repeat = static_cast<std::uint16_t>(number());
+        atom(self);
+        if (peek() == '\'') {
+            std::size_t start = ++at_;
+            while (peek() != '\'') at_++;
+            names_[self] = text_.substr(start, at_++ - start);
+        }
+        out_.steps[self].size = static_cast<std::uint16_t>(out_.size - self);
+    }
+
+    // 29+: from 29 on, -25: up to 25, 26-28: both, 18: only 18. A number without a colon is a repetition.
+    constexpr void gate(layout_step& step) {
+        std::size_t start = at_;
+        bool has_first = is_digit(peek());
+        int first = number(), last = first;
+        if (peek() == '+') at_++, last = 255;
+        else if (peek() == '-') at_++, last = number();
+        if (peek() != ':') {
+            at_ = start;
+            return;
+        }
+        at_++;
+        skip_blanks();
+        step.first = static_cast<std::uint8_t>(has_first ? first : 0);
+        step.last = static_cast<std::uint8_t>(last);
+    }
+
+    constexpr void atom(std::size_t self) {
+        char c = peek();
+        at_++;
+        out_.steps[self].kind = c;
+        if (c == '(') close(")");
+        else if (c == '[') close("]");
+        else if (c == '{') close("}");
+        else if (c == '<') choice();
+        else if (c == '*' && peek() == '<') at_++, choice();
+        else if (c == '$') out_.steps[self].block = block();
+        else if (std::string_view("bhiqfdxrsntHSDOe").find(c) == std::string_view::npos || c == '\0') throw "no such letter";
+    }
+
+    constexpr void close(std::string_view bracket) {
+        items(bracket);
+        at_++;
+    }
+
+    constexpr std::uint16_t block() {
+        std::size_t start = at_;
+        while (is_word(peek())) at_++;
+        for (std::uint16_t i = 0; i < std::size(layout_blocks); i++)
+            if (layout_blocks[i].name == text_.substr(start, at_ - start)) return i;
+        throw "no such block";
+    }
+
+    // Is a list of class names next, up to a single colon?
+    constexpr bool at_classes() const {
+        std::size_t i = at_;
+        auto here = [&](std::size_t n) { return i + n < text_.size() ? text_[i + n] : '\0'; };
+        while (here(0) == ' ' || here(0) == '\n') i++;
+        if (!is_word(here(0)) || is_digit(here(0))) return false;
+        while (is_word(here(0)) || here(0) == ' ' || here(0) == '\n' || (here(0) == ':' && here(1) == ':')) i += here(0) == ':' ? 2 : 1;
+        return here(0) == ':' && !is_gate(i);
+    }
+    // The colon at i ends the gate of a version when a number stands in front, as in "x 18:".
+    constexpr bool is_gate(std::size_t i) const {
+        std::size_t start = i;
+        while (start > 0 && is_digit(text_[start - 1])) start--;
+        return start < i && start > 0 && !is_word(text_[start - 1]);
+    }
+
+    constexpr void choice() {
+        if (!at_classes()) {
+            std::size_t head = out_.size++;
+            out_.steps[head].kind = '(';
+            items(";");
+            at_++;
+            out_.steps[head].size = static_cast<std::uint16_t>(out_.size - head);
+        }
+        do {
+            skip_blanks();
+            if (!at_classes()) throw "a class name is missing";
+            std::size_t self = out_.size++;
+            layout_step& branch = out_.steps[self];
+            branch.kind = ':';
+            branch.text = text_.data() + at_;
+            while (peek() != ':' || text_[at_ + 1] == ':') {
+                std::size_t letters = peek() == ':' ? 2 : 1;
+                at_ += letters;
+                branch.text_length = static_cast<std::uint16_t>(branch.text_length + letters);
+            }
+            at_++;
+            items("|>");
+            branch.size = static_cast<std::uint16_t>(out_.size - self);
+        } while (text_[at_++] == '|');
+    }
+
+    constexpr void number_variables(std::size_t from, std::size_t to, names* known) {
+        for (std::size_t i = from; i != to; i += out_.steps[i].size) {
+            layout_step& step = out_.steps[i];
+            bool is_list = step.kind == '[' || step.kind == '{' || step.kind == '*';
+            if (known && !names_[i].empty()) {
+                step.variable = known->number(names_[i]);
+                names inside;
+                if (step.size > 1) number_variables(i + 1, i + step.size, &inside);
+            } else {
+                number_variables(i + 1, i + step.size, is_list ? nullptr : known);
+            }
+        }
+    }
+    std::string_view text_;
+    std::size_t at_ = 0;
+    layout_steps<capacity> out_;
+    std::array<std::string_view, capacity> names_{};
+};
+
+// Parses a text into just as many steps as it needs.
+template <class Text> consteval auto parse_layout(Text text) {
+    constexpr std::size_t capacity = text().size() + 1;
+    constexpr auto parsed = layout_parser<capacity>::parse(text());
+    layout_steps<parsed.size + 1> exact;
+    std::copy(parsed.begin(), parsed.end(), exact.steps.begin());
+    exact.size = parsed.size;
+    exact.variables = parsed.variables;
+    return exact;
+}
+
+template <fixed_text text> inline constexpr auto layout = parse_layout([] { return text.view(); });
+
+// --- what a value may be read into
+
+template <class T> inline constexpr bool is_array = false;
+template <class T, std::size_t n> inline constexpr bool is_array<std::array<T, n>> = true;
+template <class T> inline constexpr bool is_vector = false;
+template <class T> inline constexpr bool is_vector<std::vector<T>> = true;
+template <class T> inline constexpr bool is_optional = false;
+template <class T> inline constexpr bool is_optional<std::optional<T>> = true;
+template <class T>
+inline constexpr bool is_plain = std::is_arithmetic_v<T> || std::is_same_v<T, ref> || std::is_same_v<T, std::string>;
+// The items of a list are single values, or structs whose fields take the names inside of the list.
+template <class T> inline constexpr bool is_item_variable = is_plain<T> || is_array<T> || is_vector<T>;
+
+// The fields of a plain struct, in order, as references.
+struct any_value {
+    template <class T> constexpr operator T() const;
+};
+template <class T, class... Values> constexpr std::size_t count_fields(Values... values) {
+    if constexpr (requires { T{values..., any_value{}}; }) return count_fields<T>(values..., any_value{});
+    else return sizeof...(Values);
+}
+template <class T> constexpr auto fields_of(T& t) {
+    constexpr std::size_t count = count_fields<T>();
+    static_assert(count >= 1 && count <= 16, "a struct for values of a layout has 1 to 16 fields");
+    // clang-format off
+    if constexpr (count == 1) { auto& [a] = t; return std::tie(a); }
+    else if constexpr (count == 2) { auto& [a, b] = t; return std::tie(a, b); }
+    else if constexpr (count == 3) { auto& [a, b, c] = t; return std::tie(a, b, c); }
+    else if constexpr (count == 4) { auto& [a, b, c, d] = t; return std::tie(a, b, c, d); }
+    else if constexpr (count == 5) { auto& [a, b, c, d, e] = t; return std::tie(a, b, c, d, e); }
+    else if constexpr (count == 6) { auto& [a, b, c, d, e, f] = t; return std::tie(a, b, c, d, e, f); }
+    else if constexpr (count == 7) { auto& [a, b, c, d, e, f, g] = t; return std::tie(a, b, c, d, e, f, g); }
+    else if constexpr (count == 8) { auto& [a, b, c, d, e, f, g, h] = t; return std::tie(a, b, c, d, e, f, g, h); }
+    else if constexpr (count == 9) { auto& [a, b, c, d, e, f, g, h, i] = t; return std::tie(a, b, c, d, e, f, g, h, i); }
+    else if constexpr (count == 10) { auto& [a, b, c, d, e, f, g, h, i, j] = t; return std::tie(a, b, c, d, e, f, g, h, i, j); }
+    else if constexpr (count == 11) { auto& [a, b, c, d, e, f, g, h, i, j, k] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k); }
+    else if constexpr (count == 12) { auto& [a, b, c, d, e, f, g, h, i, j, k, l] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l); }
+    else if constexpr (count == 13) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m); }
+    else if constexpr (count == 14) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n); }
+    else if constexpr (count == 15) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o); }
+    else { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p); }
+    // clang-format on
+}
+
+// Does the variable of type T take the value that a step reads? A fault ends the compilation.
+template <class T> constexpr void check_variable(const layout_step* step);
+
+template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to);
+
+template <class T> constexpr void check_value(const layout_step* step) {
+    char kind = step->kind;
+    if constexpr (std::is_same_v<T, ref>) {
+        if (kind != 'r') throw "a ref takes an r";
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        if (kind != 's' && kind != 'n' && kind != 't') throw "a string takes s, n or t";
+    } else if constexpr (std::is_floating_point_v<T>) {
+        if (kind != 'f' && kind != 'd') throw "a floating-point variable takes f or d";
+    } else if constexpr (std::is_integral_v<T>) {
+        std::size_t width = kind == 'b' ? 1 : kind == 'h' ? 2 : kind == 'i' || kind == 'x' ? 4 : kind == 'q' ? 8 : 0;
+        if (width == 0) throw "an integer takes b, h, i, q or x";
+        if (width > sizeof(T)) throw "the variable is too narrow";
+    } else if constexpr (is_vector<T>) {
+        using item = typename T::value_type;
+        if (kind != '[' && kind != '{' && kind != '*') throw "a vector takes a list";
+        if constexpr (is_item_variable<item>) check_variable<item>(step->inside());
+        else check_value<item>(step);
+    } else if constexpr (is_optional<T>) {
+        if (kind != '<') throw "an optional takes a choice of classes";
+        check_value<typename T::value_type>(step);
+    } else if (kind == '$') {
+        auto block = layout_parser<2000>::parse(layout_blocks[step->block].text);
+        check_fields<T>(block.begin(), block.end());
+    } else {
+        check_fields<T>(step->inside(), step->next());
+    }
+}
+
+template <class T> constexpr void check_variable(const layout_step* step) {
+    if constexpr (is_array<T>) {
+        if (step->repeat != std::tuple_size_v<T>) throw "the array has another size";
+        check_value<typename T::value_type>(step);
+    } else {
+        if (step->repeat != 1) throw "a repeated value takes an array";
+        check_value<T>(step);
+    }
+}
+
+template <class... T> constexpr void check_variables(const layout_step* from, const layout_step* to) {
+    constexpr void (*checks[])(const layout_step*) = {check_variable<T>..., nullptr};
+    for (const layout_step* step = from; step != to; step = step->next()) {
+        if (step->variable < 0) check_variables<T...>(step->inside(), step->next());
+        else if (static_cast<std::size_t>(step->variable) >= sizeof...(T)) throw "a name has no variable";
+        else checks[step->variable](step);
+    }
+}
+
+template <class Fields> struct check_each;
+template <class... T> struct check_each<std::tuple<T&...>> {
+    static constexpr void run(const layout_step* from, const layout_step* to) { check_variables<T...>(from, to); }
+};
+template <class... T> struct check_each<std::tuple<class_name&, T&...>> : check_each<std::tuple<T&...>> {};
+
+template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to) {
+    check_each<decltype(fields_of(std::declval<T&>()))>::run(from, to);
+}
+
+// The steps of a text whose names fit the variables.
+template <fixed_text text, class... T> consteval const auto& checked_layout() {
+    if (layout<text>.variables != sizeof...(T)) throw "a variable for each name";
+    check_variables<T...>(layout<text>.begin(), layout<text>.end());
+    return layout<text>;
+}
+
+}  // namespace voran

@@ -1,0 +1,172 @@
+#pragma once
+
+#include <string_view>
+
+namespace voran {
+
+// Texts that layouts name with a $: what records of several classes hold in common.
+struct layout_block {
+    std::string_view name, text;
+};
+
+inline constexpr layout_block layout_blocks[] = {
+    // --- what records of all kinds hold
+
+    // Points, curves, planes, frames, directions, numbers and sketches begin with $model_object, and many of them remember what they
+    // were made from, and follow it. All such definitions begin with $smart: the features that use the object, in pairs, one of the
+    // two mostly -1. The objects that it was made from come next.
+    {"model_object", "H S D 35+:h 31+:i"},
+    {"smart", "[r]'users' r 35+:$versioning 33+:O i 27+:i 2h -26:b"},
+    // What everything that stands on a drawing begins with: annotations, dimensions, tables, GD&T frames. `own geometry`: the faces and
+    // edges concerned are those that its leaders and associations name; without it, its product definition lists them.
+    {"shown",
+     "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r>'instance' r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
+     "$breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i 34+:i "
+     "25+:2b 26+:b 22+:b'own geometry' 34+:b"},
+    {"breaks", "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
+    // What holds a plane in its place.
+    {"plane_constraint",
+     "<[r]'objects' 23+:h; "
+     "CONSTR_DIST_PARMS: r'distance' 23+:b | CONSTR_ANG_PARMS: r'angle' 23+:b | CONSTR_PAR_PARMS CONSTR_PERP_PARMS CONSTR_CEN_PARMS: "
+     "| CONSTR_COIN_PARMS CONSTRAINT_PARMS: h | CONSTR_TGT_PARMS: 29+:[r] h | CONSTR_FRENET_PARMS: r'position' 26+:i 2h 23+:b>"},
+    // Where a linked object comes from: part files, features and bodies by name, and the assembly in whose context it was linked.
+    {"wave",
+     "<CachedWaveLinkData: [s]'parts' [s]'features' [s]'objects' s'context' s'arrangement' s'time stamp' "
+     "[$attributes]'attributes' $attributes'link attributes' 31+:s 33+:s>'link'"},
+    {"attributes", "<CachedAttributes: [s]'titles' [s]'values'>"},
+    // The texts of a note or a table cell. A text refers to the objects whose values stand in it; `id` names it.
+    {"text", "s'text' 21+:[$text_reference]'references' 29+:s'id' 21+:2i"},
+    {"text_reference",
+     "<PMTEXT_tag_ref ExpressionRef SymbolRef ImageRef: r'object' "
+     "| ObjectAttributeRef PartAttributeRef: s'title' r'object'>"},
+    {"perspective", "<VIEW_perspective_relative: d'eye distance' 2d b>"},
+    // Which release of the geometry kernel made an object.
+    {"versioning", "<NXParasolidVersioningService: [q] [$native] [$renew] O 3h 35+:h [i] 2i>"},
+    {"native", "<NativeVersion: [q] 2h 35+:h>"},
+    {"renew", "<RenewRecord: [q] 2h 35+:h $native [$native]>"},
+    // --- the part as a whole, and small model objects
+
+    // One save. Time in seconds since 1970, 0 when the file was only renamed or copied; platform 15 is 32-bit Windows, 18 64-bit.
+    {"save", "i'time' 2i h'version' h'platform'"},
+    // Colour, font and width that new objects of an NX type get; -1 and 2147483647: as for type 0, the general setting.
+    {"setting", "<RM_creation_display_data: i'colour' i'font' i'width' -27:(h'subtype' h'type') 28+:(h'type' h'subtype') b'body kind'>"},
+    {"sketch_colours", "r r'sketch colours'"},
+    // What the display root holds for each way of showing the part. All of them may be missing.
+    {"face_analysis", "<DISPLAY_face_analysis: -18:(18d 12i) 19-30:63d 31+:59d 19+:s 31+:h 19+:43i>"},
+    {"background", "<DISPLAY_background: 12d'colours' 2i'kinds'>"},
+    {"studio",
+     "<SimpleHighEndDisplay: 20d s r s 36+:2s 4i 5b> "
+     "-30:(<FacetingTolerancesShadedViews: 30d b> <FacetingTolerancesAdvVisViews: 30d b>) <AdvancedStudio: r -33:(3i 2b) 34+:(O 2i b)> "
+     "<LWRTShadows: d <SoftShadows: d 2i b> <AmbientShadows: 2d 3i>> 30+:<PartEmphasis: 15d -30:i 31+:O 9i>"},
+    {"faceting", "2h <DisplayBodyContainer: r> r <FacetingOptionsShadedViews: d O i b>"},
+    {"ray_tracing", "[i] h <DISPLAY_IrayPlusRayTracedStudioRenderSetting: [i] [d] [s] 3f 10i 2b>"},
+    // Everything of an expression before its value; `uses`: the expressions that its formula names.
+    {"formula", "2h -22:d'value' s'name' s'formula' 26+:r 23+:[r]'uses' 25+:$wave 23+:(i 31+:i -34:2b 35+:2i 31+:b)"},
+    // Where a number comes from.
+    {"measured",
+     "<$smart 30+:[r]'collectors' 34+:([r]'unit' [<ProtoXformPairs: [r]'objects' [r]'transforms'>]'pairs' 3i b); "
+     "SCALAR_exp_parms: r'expression' 35+:i | SCALAR_dist_2_points_parms: r'from' r'to' "
+     "| SCALAR_distance_parms ScalarGenericDistanceParms: $distance | SCALAR_projected_dist_parms: $distance 33+:3d r'direction' i "
+     "| SCALAR_length_parms: b [<MEASURE_object: r'object' r'context'>]'objects' i "
+     "| SCALAR_angle_2_obj_parms: i 12d 2(r'direction' i)'directions' 2r>"},
+    {"distance", "6d'points' -29:4r'objects' 25+:b 30+:4r'objects'"},
+    // One rule of a collector: the objects that were picked, and how others follow from them. Rules may hold rules.
+    {"rule", "<$picked; SC_FACE SC_EDGE: | SC_CURVE: b | SC_BODY: 31+:b>"},
+    {"picked", "25+:([r] r) 24+:2b 25+:b [r]'members' $choice'choice'"},
+    {"choice",
+     "<35+:$versioning i; "
+     "SC_EDGE_tangent_parms: [d]'point' d r'edge' r 2b | SC_EDGE_chain_parms: [d]'point' r'edge' r 2b | SC_EDGE_body_parms: b r'body' "
+     "| SC_EDGE_mseedtan_parms: b [$rule]'rules' 30+:h | SC_FACE_body_parms: r'body' | SC_FACE_tangent_parms: d -27:b r'face' b 28+:b "
+     "| SC_FACE_feature_parms SCBodyFeatureParms: [r]'features' | SCFaceBossPocketFacesParms: r'face' b "
+     "| SCFaceConnectedBlendParms: r'face' 2b | SC_CURVE_feature_parms: b [r]'features' "
+     "| SC_CURVE_feat_tangent_parms: b [r]'features' d 2r 2b "
+     "| SCFaceRegionBoundaryFacesParms: 6d 2r 2b [<SCFaceSplitFaceParms: r>] [<SC_region_track_parms: 4r i b 2d b 2i>] 3b>"},
+    // What the descriptions of attributes share; `next`: the next one in the same bucket of their depository.
+    {"description",
+     "r'next' s'category' 33+:2s s'title' s'help' 2b 2s 30+:(h s b) 31+:2s 32+:(6b 2r) 34+:(2b 2s 3b) "
+     "i'flags' i 29:b 30+:2i 31:i 34+:(i b)"},
+    {"family_table", "H S r'records' s'name' b [s]'titles' [s]'formats' [i]'widths' 3b [r]'rows'"},
+    // --- bodies, curves, points, planes, frames, facets
+
+    {"curve", "$model_object 25+:i"},
+    // What curves, points and frames were made from, and follow
+    {"curve_definition",
+     "<$smart 20+:i i; "
+     "CURVE_extract_parms: d r r'source' b | CurveExtractParms: d r'source' r'frame' b "
+     "| LINE_daxis_parms LineDatumAxisParms: r'axis' | LINE_face_axis_parms LineFaceAxisParms: r'face' r'frame' "
+     "| LINE_two_plane_parms LineTwoPlaneParms: 2r'planes' | LineTwoPointsParms: 2r'points' | CURVE_ABC_parms: $fitted_line "
+     "| ARC_xform_two_points_parms: r'frame' 2r'points' | SmartCompositeCurveParms: d r'section' "
+     "| BCURVE_thru_points_parms: [r]'points' [d]'parameters' 2r 4h | BCURVE_general_parms: $fitted_bcurve "
+     "| LineFromPolylineParms: r'source' r 3b | ArcFromPolylineParms BcurveFromPolylineParms: r'source' r 2b "
+     "| BendTangentLine ProjectedEdgeLine InnerMoldLine OuterMoldLine: r'edge' 3r 3i 2r "
+     "| LINE_constedge_parms: r'edge' 8r 3i | LINE_hotedge_parms: r'edge' 8r 3i b | SXE_parms: r'face' 3r | SL_parms: r'face' 4i r "
+     "| LineOnObject: r'object' r'strategy' 31+:(r b) | ArcOnObject CurveOnObject: r'object' r'strategy' 31+:r "
+     "| LineOnCenterline: r'object' b 29-32:O | CurveOnDraftingObject: r'object' b | LineOnAnnotationText: r'annotation' b i'side' "
+     "| SectionPreciseCurveParms: 4d r'face' 29-32:O>"},
+    // Few of these two were seen. In packed files a skipped zero looks the same in most widths, so some letters are a guess.
+    {"fitted_line",
+     "-30:(2d 2$extension'extensions') 31+:(2b d) [$fit]'ends' <PLANE_DATA: b r'plane' b> 31+:2$extension'extensions' 3b"},
+    {"extension", "<EXTN_DATA: 2d -30:r r'length' 31+:2r>"},
+    {"fitted_bcurve",
+     "31+:(2d 12b) [h] [r]'points' -30:([r] [r]'directions' 7h) 31+:(7b r'direction' 4r b i r 5h) 25+:b b"},
+    {"fit", "<CONSTRAINT: b 31+:i r r'object' -30:i r 2i 31+:r 2b>"},
+    {"point_definition",
+     "<$smart 20+:i; "
+     "POINT_extract_parms: r'source' r'frame' | POINT_offset_parms: r'point' r'offset' "
+     "| POINT_three_scalars_parms: 3r'coordinates' | POINT_csys_3_scalars_parms: 3r'coordinates' r'csys' "
+     "| POINT_on_curve_parms: -20:(d r'parameter' r'curve') 21+:(4d 29-32:O r'curve' r'parameter' 28:r 28+:i 33+:(h r) 2b) "
+     "| POINT_on_surface_parms: 21+:6d 33+:s 21-27:r'u' r'face' -20:r'u' 28+:r'u' r'v' 21+:3b | POINT_on_surf_parms: r'face' r'u' r'v' "
+     "| POINT_on_dplane_parms: 2r r'plane' | PointOnDatumAxisParms: r'axis' | PointOnSurfaceAxisParms: r'face' r'parameter' "
+     "| POINT_center_of_conic_parms ConicAnchorParms: r'conic' | POINT_quadrant_point_parms: r'conic' 2b "
+     "| POINT_sphere_center_parms: r'face' | POINT_between_points_parms: r'ratio' 2r'points' "
+     "| POINT_along_curve_parms: r'curve' r'point' r'distance' i b "
+     "| POINT_two_curves_parms: d b $crossings'crossings' 29-32:O 2r'curves' r r'near point' 2b | SplinePoleParms: r'curve' i'pole' "
+     "| PointFromPolylineParms: r'source' r 2b | POINT_on_sxseg_parms: 2d r'line' r "
+     "| SketchSectionSegmentDefinitionParms: 4d r'line' r'parameter' i h r 2b "
+     "| POINT_draft_parms: r'point' 2r b | POINT_drf_conversion_parms: r'point' | PointOnDraftingSplarcCurveParms: r'curve' r'view' "
+     "| PointTangentToObjectParms: d r'curve' 2r r'view' 31+:r 31-32:O "
+     "| IntersectionPointParms: 3d d $crossings'crossings' 31+:i r'view' 2r'curves' 3b | PointOnIntersectionSymbol: r'symbol' b "
+     "| ANN_ORIGIN_relative_to_geom: 3d'offset' r'point' r'view' 34+:b | ANN_ORIGIN_relative_to_view: 11f r'view' "
+     "| ANN_ORIGIN_text_aligned AnnOriginStacked: r'annotation' h b | ANN_ORIGIN_dim_line_aligned: d r'annotation' h "
+     "| ANN_ORIGIN_arrow_offset: d'offset' r'annotation' | ANN_ORIGIN_offset_cheight: 2d r'annotation' h "
+     "| VIEW_dmv_view_label_origin: 3f r'view' | ViewLabelOrigin: 3d r'view' | LeaderOriginParms: r'annotation' r'leader' "
+     "| POINT_on_annotation_parms: r'annotation' r'parameter' 2i | PointOnObject: r'object' r'strategy' "
+     "| POINT_on_leader_parms: r'leader'>"},
+    // the last one: never seen in a file
+    // All points where two curves meet, each with its place on both of them
+    {"crossings", "<MultiIntPointData: 3d'point' d'tolerance' [<IntPointData: 3d'point' 2d'places' d h r'curve' 3i>]'all' h r 4i b>"},
+    {"frame_definition",
+     "<$smart 28+:3b; "
+     "XFORM_point_xy_dirs_parms: r'point' r'x direction' r'y direction' r'scale' "
+     "| XFORM_point_xz_dirs_parms: r'point' r'x direction' r'z direction' r'scale' "
+     "| XFORM_point_zx_dirs_parms: r'point' r'z direction' r'x direction' r'scale' "
+     "| XFORM_two_dirs_parms: 2r'directions' r'scale' | XFORM_three_points_parms: 3r'points' r'scale' | XformTwoPointsParms: 2r'points' "
+     "| XformPlaneXaxisPointParms: r'plane' r'x direction' r'point' r'scale' "
+     "| XformPlaneYaxisPointParms: r'plane' r'y direction' r'point' r'scale' "
+     "| XformAngleAxisParms: r'axis' r'angle' | XformDistanceDirectionParms: r'direction' r'distance' "
+     "| XformDistanceAngleParms: r'distance' r'angle' r'axis' r'direction' | XformAxisToVectorParms: r'axis' r'direction' "
+     "| XFORM_offset_xform_parms: r'csys' r r'offset' r'scale' 24+:(3r'angles' i r) 26+:i "
+     "| XFORM_dynamic_offset_parms: r'csys' 9r'matrix' r'offset' r'scale' | XformDynamicParms: 3r'origin' 9r'matrix' "
+     "| XFORM_dim_inf_plane_parms: r'frame' i r'object' i r'second object' i "
+     "| XFORM_extract_parms: r'source' r | XFORM_flipped_parms: r'source' h | XFORM_from_object_parms: r'object' "
+     "| XFORM_assy_context_parms: r'context' | XFORM_view_parms: r'view' | SX_xform_parms: r'line' | XFORM_pilo_parms:>"},
+    // One level of detail of a body's facets. Tolerances: distance in metres, angle, longest edge, then again.
+    // `faces` are tags, in order of colour: a colour holds from its entry in `starts` on.
+    {"details",
+     "[<BodyLOD: [i]'faces' [i]'starts' [i]'colours' [i]'translucencies' 35+:2[i] 34+:h 6f'tolerances' i 2b>]'details'"},
+    {"jt_body", "H S D i 28+:2h 3b $details s 26+:r i"},
+    {"facet_data", "2h 3d 2r 20+:(b r h) r 26-27:x 28+:x 33+:h 3i 25+:x"},
+    // --- components, reference sets, constraints
+
+    {"extract", "<ES_refset_new_extract_parms: $smart r x | ES_rm_part_extract_parms: $smart r>"},
+    // after the references two dates: year (two bytes), month, day, hour, minute, second
+    {"constraint", "H S 2d r'data' [r]'references' i 29+:14b s b x i 3b"},
+    {"constraint_data", "2h 2d [r]'references' 29+:O 3i'codes' 3i 29+:b r r'expression' i r 2i"},
+    // the point is in metres, whatever the part's unit
+    {"constraint_reference",
+     "2h 9d r r'movable component' 31+:O i h'code' 29+:b r i r b 3d'point' s "
+     "-31:([r] 3r r'geometry' r'component') 32+:(r'path' 2r r'geometry') i r"},
+    {"order", "2h s'name' b'flag'"},
+};
+
+}  // namespace voran

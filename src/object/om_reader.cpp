@@ -1,0 +1,72 @@
+#include "object/om_reader.h"
+
+#include "api/part.h"
+#include "object/object_class.h"
+
+namespace voran {
+
+ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version)
+    : part_(part), number_(where.type), bytes_(part.file().read_section(where)),
+      classes_(bytes_, version, part.file().header().is_big_endian) {
+    classes_.read_objects();
+    references_ = read_reference_entities(classes_);
+    make_objects();
+}
+
+void ug_om_reader::make_objects() {
+    objects_.resize(classes_.object_count());
+    for (const ug_om_class& stored : classes_.classes) {
+        const object_class* known = stored.count == 0 ? nullptr : find_object_class(stored.name);
+        if (!known) continue;
+        for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
+            objects_[i] = known->make();
+            ug_entity& object = *objects_[i];
+            object.part = &part_;
+            object.section = this;
+            object.index = i;
+            object.tag = classes_.tag(i);
+            object.type = known->type;
+        }
+    }
+}
+
+void ug_om_reader::load_class(std::string_view name) {
+    for (const auto& object : objects_of(name)) {
+        if (object && !object->is_read) load_object(*object);
+    }
+}
+
+// A record that ends too early leaves an object with what was read; one that can't be understood is not listed.
+void ug_om_reader::load_object(ug_entity& object) {
+    object.is_read = true;
+    try {
+        record in(classes_, object.index, &object);
+        object.read(in);
+    } catch (VORAN_ERROR error) {
+        if (error != VORAN_READ_FAILED) return;
+    }
+    if (object.include_in_type_index()) part_.index_object(object);
+}
+
+std::span<const std::unique_ptr<ug_entity>> ug_om_reader::objects_of(std::string_view class_name) const {
+    const ug_om_class* stored = classes_.find_class(class_name);
+    if (!stored) return {};
+    return std::span(objects_).subspan(stored->first, stored->count);
+}
+
+ug_entity* ug_om_reader::get_object(ref number) const {
+    return number.index >= 0 && static_cast<std::size_t>(number.index) < objects_.size() ? objects_[static_cast<std::size_t>(number.index)].get()
+                                                                                        : nullptr;
+}
+
+ug_entity* ug_om_reader::get_object_by_tag(std::int32_t tag) const {
+    auto object = classes_.object_with_tag(tag);
+    return object ? objects_[*object].get() : nullptr;
+}
+
+const reference_entity* ug_om_reader::get_reference_entity(ref number) const {
+    std::int64_t i = static_cast<std::int64_t>(number.index) - static_cast<std::int64_t>(objects_.size());
+    return i >= 0 && static_cast<std::size_t>(i) < references_.size() ? &references_[static_cast<std::size_t>(i)] : nullptr;
+}
+
+}  // namespace voran

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "object/entity.h"
+#include "reader/part_file.h"
+#include "reader/references.h"
+
+namespace voran {
+
+// One store of a part with its objects. The bytes stay as long as the part, and every record is a view into them.
+class ug_om_reader {
+public:
+    // Reads the class table and makes the objects; reads none of them.
+    ug_om_reader(ug_part& part, const part_section& where, int version);
+
+    ug_part& part() const { return part_; }
+    std::int32_t number() const { return number_; }              // 1 model, 3 features, 4 expressions, 6 assembly
+    int version() const { return classes_.version; }
+    const class_table& classes() const { return classes_; }
+
+    // Reads the objects of a class that were not read yet, and lists them in the part. A class that the store lacks is no error.
+    void load_class(std::string_view name);
+
+    // Null for a number that no object has, and for objects of classes that the library does not know.
+    ug_entity* get_object(ref number) const;
+    ug_entity* get_object_by_tag(std::int32_t tag) const;
+    std::span<const std::unique_ptr<ug_entity>> objects_of(std::string_view class_name) const;
+
+    // Which object of which file a reference entity stands for.
+    const reference_entity* get_reference_entity(ref number) const;
+
+private:
+    void make_objects();
+    void load_object(ug_entity& object);
+
+    ug_part& part_;
+    std::int32_t number_;
+    std::vector<std::byte> bytes_;
+    class_table classes_;
+    std::vector<std::unique_ptr<ug_entity>> objects_;
+    std::vector<reference_entity> references_;
+};
+
+}  // namespace voran

@@ -1,0 +1,206 @@
+#include "reader/class_table.h"
+
+#include "reader/text.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// Optional values exist in these kinds of stores.
+bool has_members(int kind, int version) {
+    if (kind == 1 || kind == 3 || kind == 9 || kind == 19) return version >= 20;
+    return kind == 83 && version >= 34;
+}
+
+}  // namespace
+
+class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
+    : version(version), section_(section), in_(section, big_endian), bias_(version >= 35 ? 12 : 4) {
+    in_.seek(bias_ - 4);                         // of the length, which has 64 bits since NX 1847, the last ones are enough
+    if (static_cast<std::uint32_t>(in_.read_int32_be()) > section.size()) throw VORAN_READ_FAILED;
+    if (text(7).substr(0, 2) != "OM") throw VORAN_FILE_CORRUPTED;
+    in_.read_bytes(4);
+    auto encoding = in_.read_bytes(4);
+    is_packed = encoding[big_endian ? 3 : 0] == std::byte{'%'};
+    store_kind_ = static_cast<std::uint8_t>(encoding[big_endian ? 2 : 1]);
+    in_.read_bytes(4);
+    loader_text = text(in_.read_int32());
+    saved_file_name = text(in_.read_int32());
+    for (std::int32_t& word : words_) word = in_.read_int32();
+    // Each class takes some ten bytes at least.
+    if (words_[3] < 0 || static_cast<std::size_t>(words_[3]) > in_.left()) throw VORAN_READ_FAILED;
+    classes.resize(static_cast<std::size_t>(words_[3]));
+    version < 34 ? read_classes() : read_classes_since_nx12();
+
+    std::uint64_t objects = 0;
+    for (ug_om_class& c : classes) {
+        // Parts of other objects are counted, but stand inside of them.
+        if (version >= 32 && c.count != 0 && derives_from(c, "OM::SubObject")) c.count = 0;
+        c.first = static_cast<std::uint32_t>(objects);
+        objects += c.count;
+        if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
+    }
+    object_count_ = static_cast<std::uint32_t>(objects);
+    if (words_[0] < 0 || object_count_ > static_cast<std::uint32_t>(words_[0])) throw VORAN_FILE_CORRUPTED;
+    if (words_[4] < 0 || static_cast<std::size_t>(words_[4]) > section.size()) throw VORAN_READ_FAILED;
+}
+
+std::string_view class_table::text(std::int64_t length) { return as_text(in_.read_bytes(length)); }
+
+void class_table::read_classes() {
+    for (ug_om_class& c : classes) c.parent = in_.read_int16();
+    for (ug_om_class& c : classes) {
+        if (in_.read_u8() != 6) throw VORAN_FILE_CORRUPTED;
+        c.table_name = text(in_.read_int16());
+        c.version = in_.read_int32();
+        c.name = without_namespace(text(in_.read_int16()));
+        in_.read_int32();
+    }
+    if (has_members(store_kind_, version)) {
+        if (text(7) != "opt_att") throw VORAN_FILE_CORRUPTED;
+        members.resize(in_.read_count(11));
+        for (optional_member& m : members) {
+            if (in_.read_u8() != 7) throw VORAN_FILE_CORRUPTED;
+            text(in_.read_int16());
+            in_.read_int32();
+            m.owner = without_namespace(text(in_.read_int16()));
+            m.member = text(in_.read_int16());
+            in_.read_int32();
+        }
+    }
+    for (ug_om_class& c : classes) c.count = static_cast<std::uint32_t>(in_.read_int32());
+}
+
+void class_table::read_classes_since_nx12() {
+    // The ninth word was put in front of the last two.
+    words_[6] = words_[7];
+    words_[7] = in_.read_int32();
+    in_.set_packed(is_packed);
+    struct name {
+        std::string_view text;
+        std::int32_t version;
+    };
+    std::vector<name> names(in_.read_count(6));
+    for (name& n : names) n.text = text(in_.read_int16()), n.version = in_.read_int32();
+    auto item = [](auto& list, std::int32_t i) -> auto& {
+        if (i < 0 || static_cast<std::size_t>(i) >= list.size()) throw VORAN_FILE_CORRUPTED;
+        return list[static_cast<std::size_t>(i)];
+    };
+    for (ug_om_class& c : classes) {
+        const name& n = item(names, in_.read_int16());
+        c.table_name = n.text;
+        c.version = n.version;
+        c.name = without_namespace(text(in_.read_int16()));
+        in_.read_int32();
+        c.parent = in_.read_int16();
+        in_.read_bytes(8);
+    }
+    if (has_members(store_kind_, version)) {
+        members.resize(in_.read_count(8));
+        for (optional_member& m : members) {
+            m.owner = item(classes, in_.read_int16()).name;
+            m.member = text(in_.read_int16());
+            in_.read_int32();
+        }
+    }
+    for (ug_om_class& c : classes) c.count = static_cast<std::uint32_t>(in_.read_int32());
+    in_.set_packed(false);
+    for (ug_om_class& c : classes) c.data = in_.read_fixed<std::uint32_t>();
+}
+
+bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
+    const ug_om_class* c = &from;
+    for (std::size_t steps = 0; steps < classes.size(); steps++) {
+        if (c->parent < 0 || static_cast<std::size_t>(c->parent) >= classes.size()) return false;
+        c = &classes[static_cast<std::size_t>(c->parent)];
+        if (equal_ignoring_case(c->name, name)) return true;
+    }
+    return false;
+}
+
+void class_table::read_objects() {
+    starts_.resize(object_count_);
+    for (std::uint32_t& start : starts_) start = in_.read_fixed<std::uint32_t>();
+    if (in_.read_int32() > words_[0]) throw VORAN_FILE_CORRUPTED;
+    read_tags();
+    for (ug_om_class& c : classes)
+        if (c.data != 0 && c.count != 0) read_shared_texts(c);
+}
+
+void class_table::read_tags() {
+    std::string_view base = version >= 25 ? "OM::TaggedObject" : "OM_tagged_object";
+    if (!find_class(base)) throw VORAN_READ_FAILED;
+    tags_.resize(object_count_);
+    for (ug_om_class& c : classes) {
+        c.is_tagged = c.count != 0 && derives_from(c, base);
+        if (!c.is_tagged) continue;
+        for (std::uint32_t i = c.first; i < c.first + c.count; i++) {
+            tags_[i] = in_.read_int32();
+            by_tag_.emplace_back(tags_[i], i);
+        }
+    }
+    std::sort(by_tag_.begin(), by_tag_.end());
+}
+
+// Of two objects with the same tag the later one counts.
+std::optional<std::uint32_t> class_table::object_with_tag(std::int32_t tag) const {
+    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), std::pair{tag, UINT32_MAX});
+    if (behind == by_tag_.begin() || std::prev(behind)->first != tag) return std::nullopt;
+    return std::prev(behind)->second;
+}
+
+const ug_om_class* class_table::find_class(std::string_view name) const {
+    auto found = std::find_if(classes.begin(), classes.end(), [&](const ug_om_class& c) { return c.name == name; });
+    return found == classes.end() ? nullptr : &*found;
+}
+
+int class_table::class_of(std::uint32_t object) const {
+    auto behind = std::upper_bound(classes.begin(), classes.end(), object,
+                                   [](std::uint32_t o, const ug_om_class& c) { return o < c.first + c.count; });
+    return static_cast<int>(behind - classes.begin());
+}
+
+// An object ends where the next one begins; the last of a class where the data of the next class begin, when it has any.
+ug_om_stream class_table::object_bytes(std::uint32_t object) const {
+    std::uint64_t end = static_cast<std::uint32_t>(words_[7]);
+    if (0 < words_[6] && words_[6] < words_[7]) end = static_cast<std::uint32_t>(words_[6]);
+    if (object + 1 < object_count_) {
+        end = starts_[object + 1];
+        const ug_om_class& next = classes[static_cast<std::size_t>(class_of(object + 1))];
+        if (next.first == object + 1 && next.data != 0) end = next.data;
+    }
+    std::uint64_t start = starts_[object];
+    if (end < start || end + bias_ > section_.size()) throw VORAN_READ_FAILED;
+    return ug_om_stream(section_.subspan(start + bias_, end - start), in_.is_big_endian(), is_packed);
+}
+
+ug_om_stream class_table::stream_from(std::int32_t offset) const {
+    std::uint64_t start = static_cast<std::uint32_t>(offset) + bias_;
+    if (start > section_.size()) throw VORAN_READ_FAILED;
+    return ug_om_stream(section_.subspan(start), in_.is_big_endian(), is_packed);
+}
+
+// Two counts, then the texts. Damaged texts cost only themselves.
+void class_table::read_shared_texts(ug_om_class& of) try {
+    auto in = stream_from(static_cast<std::int32_t>(of.data));
+    std::size_t counts[] = {in.read_count(), in.read_count()};
+    for (int list : {0, 1})
+        for (std::size_t i = 0; i < counts[list]; i++) of.shared_texts[list].push_back(as_text(in.read_bytes(in.read_int32())));
+} catch (VORAN_ERROR) {
+    for (auto& list : of.shared_texts) list.clear();
+}
+
+std::string_view class_table::shared_text(std::uint32_t object, bool second_list, std::int32_t number) const {
+    const auto& texts = classes[static_cast<std::size_t>(class_of(object))].shared_texts[second_list];
+    return number >= 0 && static_cast<std::size_t>(number) < texts.size() ? texts[static_cast<std::size_t>(number)] : std::string_view();
+}
+
+ug_om_stream class_table::part_references() const {
+    if (words_[6] <= 0 || words_[7] < words_[6]) return {};
+    auto region = stream_from(words_[6]);
+    auto bytes = region.read_bytes(words_[7] - words_[6]);
+    return ug_om_stream(bytes, in_.is_big_endian());
+}
+
+}  // namespace voran
