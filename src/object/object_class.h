@@ -15,8 +15,14 @@ struct object_class {
 
 template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }
 
-// The rows of each folder.
+// The rows, family by family. Of two rows with the same name the first one counts.
 extern const std::span<const object_class> common_classes;
+extern const std::span<const object_class> settings_classes;
+extern const std::span<const object_class> model_classes;
+extern const std::span<const object_class> curve_classes;
+extern const std::span<const object_class> body_classes;
+extern const std::span<const object_class> facet_classes;
+extern const std::span<const object_class> assembly_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 // Null for a class that the library does not know.
