@@ -3,25 +3,25 @@
 #include "voran/entity.h"
 #include "voran/mass_properties.h"
 
-// Bodies with their faces and edges, which carry colours, names and attributes. The exact geometry leaves the library as Parasolid
+// Bodies with their faces and edges. They carry colours, names and attributes; the exact geometry leaves the library as Parasolid
 // data. While the document is not active, getters answer 0 or null where nothing else is said.
 
-// The Parasolid data of a body. It is stored with other bodies in one partition, and these operations give the partition. With a
-// `mode` of 1 they give only this body, if it has an identifier in its partition; that takes the host's Parasolid kernel, see
+// A body's Parasolid data is stored together with that of other bodies, as a partition, and that is what the first operations
+// give. With a `mode` of 1 they give this body alone, where it has an identifier; that takes the host's Parasolid kernel, see
 // VORAN::RegisterPSComponent.
 //
-// `format` is 1 for the data of a partition and 0 for plain bodies. Files get the ending ".p_b" or ".x_b" by it. Data in memory lacks
-// the header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and
-// then the arrays of pieces and sizes.
+// `format` is 1 for a partition and 0 for plain bodies. Files get the ending ".p_b" or ".x_b" by it. Data in memory lacks the
+// header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and then
+// the arrays of pieces and sizes.
 //
-// Bodies of the types 703 and 704 have facet data ("xmm") beside the Parasolid data. Operations that can't give both refuse them with
-// VORAN_NOT_THIS_BODY_KIND, and none gives such a body alone: VORAN_NOT_THIS_BODY. VORAN_PARASOLID_FAILED when there is no data.
+// Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM have a second kind of data, "xmm". Operations that can't give it
+// refuse them with VORAN_NOT_THIS_BODY_KIND, and none gives them alone: VORAN_NOT_THIS_BODY.
 struct VORAN_API UG_BODY {
     static UG_BODY* cast(UG_ENTITY* entity);
 
-    // Writes the data to a file, whose name is the path and the ending.
+    // Writes the data to a file, whose name is the path and the ending. VORAN_PARASOLID_FAILED when there is no data.
     virtual VORAN_ERROR ExportParasolid(const wchar_t* path, std::uint32_t& format) = 0;
-    // The same, and the facet data to a file with the ending ".xmm_bin".
+    // The same, and the xmm data to a file with the ending ".xmm_bin".
     virtual VORAN_ERROR ExportParasolidBody(const wchar_t* path, std::uint32_t mode, std::uint32_t& format) = 0;
     virtual VORAN_ERROR GetParasolidBuffers(std::int32_t& count, std::uint32_t*& sizes, std::uint8_t**& pieces,
                                             std::uint32_t& format) = 0;
@@ -66,8 +66,8 @@ struct VORAN_API UG_BODY {
     // 1 when a feature ACUT works on the body; -1 when the document is not active.
     virtual std::int32_t GetAcutFlag() = 0;
     virtual std::int32_t HasParasolidIdentifier() = 0;
-    // 0 when the partition stands alone. Else 1, and `state` tells why: 1 it has partitions below it, 2 it lies below another one,
-    // 0 there is none. -1 when the document is not active.
+    // 0 when the partition stands alone. Else 1, and `state` tells more: 1 it has partitions below it, 2 it lies below another
+    // one, 0 there is none. -1 when the document is not active.
     virtual std::int32_t GetPartitionState(std::uint32_t& state) = 0;
     // 0 for a body that is neither a solid nor a sheet.
     virtual std::uint8_t IsKnownKind() = 0;

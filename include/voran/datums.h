@@ -2,8 +2,8 @@
 
 #include "voran/entity.h"
 
-// Points, planes, frames and datums. Coordinates are in the part's space and unit, directions have length 1. While the document is
-// not active, getters answer 0 or null and leave the host's buffers alone.
+// Points, planes, frames and datums. Coordinates are in the part's space and unit, directions have length 1. While the document
+// is not active, getters answer 0 or null and leave the host's buffers alone.
 //
 // Some of these objects were made by a feature. Its name belongs to the object; its id is 4294967295 when there is none.
 

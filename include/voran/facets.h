@@ -11,7 +11,7 @@ struct UG_FACET_PARAMETERS {
 };
 static_assert(sizeof(UG_FACET_PARAMETERS) == 56);
 
-// A polygon. The arrays belong to it and hold one entry for each corner. While the document is not active, getters answer 0 or null.
+// A polygon. The arrays belong to it and have an entry for each corner. While the document is not active, getters answer 0 or null.
 struct UG_FACET {
     virtual std::uint32_t GetIndexCount() = 0;
     // The facet behind the edge at each corner; 4294967295 for none.
@@ -43,7 +43,8 @@ struct VORAN_API UG_FACETED_MODEL {
     // The body, the face or the component that the model belongs to, and its UG_TYPE; -1 when there is none.
     virtual void GetOwner(UG_ENTITY*& owner, std::int32_t& type) = 0;
 
-    // x, y and z of each vertex, in the part's unit; in the assembly's space for the model of a component. `count` counts vertices.
+    // x, y and z of each vertex, in the part's unit; in the space of the assembly for the model of a component. `count` is the
+    // number of vertices.
     virtual void GetVertices(std::int32_t& count, double*& values) = 0;
     // The same with a row for each vertex.
     virtual void GetVertexPointers(std::int32_t& count, double**& rows) = 0;
@@ -61,7 +62,7 @@ struct VORAN_API UG_FACETED_MODEL {
     virtual VORAN_ERROR GetLabelGroupSize(std::int32_t group, std::int32_t& size) = 0;
     virtual VORAN_ERROR GetLabelEntity(std::int32_t group, std::int32_t index, UG_COLOR*& color) = 0;
 
-    // All facets at once: the number of corners of each facet, and what UG_FACET gives for one, as one list or as a row for each facet.
+    // All facets at once: the number of corners of each, and what UG_FACET gives for one, as a list or with a row for each facet.
     virtual VORAN_ERROR GetFacetSizes(std::int32_t& count, std::int32_t*& sizes) = 0;
     virtual VORAN_ERROR GetIndexGroupsA(std::int32_t& count, std::uint32_t**& vertices) = 0;
     virtual VORAN_ERROR GetIndexListA(std::int32_t& count, std::uint32_t*& vertices) = 0;
@@ -74,9 +75,9 @@ struct VORAN_API UG_FACETED_MODEL {
     // Frees what the library keeps of these lists. Facets that the host has stay valid.
     virtual void ReleaseTopology() = 0;
 
-    // The unit of the JT data: 1 m, 2 mm, 3 in, 4 ft, 5 cm, 6 km, 8 um, 101 dm, 102 mil, 103 .., 4294967295 when unknown.
+    // The unit of the JT data: 1 m, 2 mm, 3 in, 4 ft, 5 cm, 6 km, 8 um, 101 dm, 102 mil, 103 yd; 4294967295 when unknown.
     virtual std::uint32_t GetUnitCode() = 0;
-    // The size of that unit in the part's unit; 1000 when unknown.
+    // The size of that unit in the unit of the part; of a metre when it is unknown.
     virtual double GetUnitScale() = 0;
 
 protected:

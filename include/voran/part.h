@@ -51,8 +51,8 @@ static_assert(sizeof(UG_VIEW_BODIES) == 16);
 // One part file: the root part of a document, or the part of a component.
 //
 // A part that is not loaded yet is loaded by the first operation that needs it. While the document is not active, or when the
-// part can't be loaded, getters answer 0, false or null where nothing else is said, operations with a VORAN_ERROR give the reason,
-// and outputs are cleared. What an operation gives belongs to the part, where the host is not said to free it.
+// part can't be loaded, getters answer 0, false or null where nothing else is said, and operations with a VORAN_ERROR give the
+// reason and clear their outputs. What an operation gives belongs to the part, where the host is not said to free it.
 struct UG_PART {
     virtual bool IsAssembly() = 0;
     // Is it the part of the document's own file?

@@ -44,6 +44,8 @@ enum UG_TYPE : std::int32_t {
     UG_TYPE_DRAFTING_VIEW = 602,      // UG_DRAFTING_VIEW
     UG_TYPE_SOLID_BODY = 701,         // UG_BODY
     UG_TYPE_SHEET_BODY = 702,         // UG_BODY
+    UG_TYPE_SOLID_BODY_XMM = 703,     // UG_BODY
+    UG_TYPE_SHEET_BODY_XMM = 704,     // UG_BODY
 
     // Types that GetObjects refuses: their objects are reached through a body
     UG_TYPE_FACE = 10,                // UG_FACE

@@ -1,20 +1,25 @@
 #pragma once
 
-// Reads NX part files (V13 to NX 1872) without NX.
+// Reads NX part files, V13 to NX 1872, without NX. This lists the bodies of a part:
 //
 //     std::int32_t document;
 //     UG_ITERATOR* bodies;
-//     VORAN::OpenFile(L"/parts/bracket.prt", VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
-//     if (UG_PART* part = VORAN::GetRootPart(document); part && part->GetObjects(UG_TYPE_BODY, &bodies) == VORAN_OK)
-//         for (std::int32_t i = 0; i < bodies->GetCount(); ++i)
-//             UG_BODY::cast(bodies->GetItem(i))->ExportParasolid(L"/tmp/body");
+//     if (VORAN::OpenFile(L"/parts/bracket.prt", VORAN_LOAD_COMPONENT_PARTS, nullptr, &document) == VORAN_OK)
+//         if (UG_PART* part = VORAN::GetRootPart(document); part && part->GetObjects(UG_TYPE_BODY, &bodies) == VORAN_OK)
+//             for (std::int32_t i = 0; i < bodies->GetCount(); ++i)
+//                 std::cout << bodies->GetItem(i)->GetTag() << ": "
+//                           << UG_BODY::cast(bodies->GetItem(i))->GetFaces()->GetCount() << " faces\n";
 //     VORAN::Terminate();
 
 #include "voran/attribute.h"
+#include "voran/bodies.h"
+#include "voran/curves.h"
+#include "voran/datums.h"
 #include "voran/entity.h"
 #include "voran/error.h"
 #include "voran/expressions.h"
 #include "voran/facade.h"
+#include "voran/facets.h"
 #include "voran/kernel.h"
 #include "voran/load_options.h"
 #include "voran/mass_properties.h"
