@@ -11,8 +11,8 @@
 // VORAN::RegisterPSComponent.
 //
 // `format` is 1 for a partition and 0 for plain bodies. Files get the ending ".p_b" or ".x_b" by it. Data in memory lacks the
-// header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and then
-// the arrays of pieces and sizes.
+// header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and
+// then the arrays of pieces and sizes.
 //
 // Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM have a second kind of data, "xmm". Operations that can't give it
 // refuse them with VORAN_NOT_THIS_BODY_KIND, and none gives them alone: VORAN_NOT_THIS_BODY.

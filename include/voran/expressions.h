@@ -13,26 +13,26 @@ enum UG_EXPRESSION_KIND : std::int32_t {
     UG_EXPRESSION_BOOLEAN = 5,
 };
 
-// A named value of a part, such as "width=2*height // of the frame". It belongs to the library.
+// A named value of a part, such as "width=2*height // of the frame".
 struct UG_EXPRESSION {
-    const char* name;
-    const char* formula;       // without the comment
+    char* name;
+    char* formula;             // without the comment
     UG_EXPRESSION_KIND kind;
     union {
         double number;
-        const char* string;    // may be null
+        char* string;          // may be null
         std::int32_t integer;
         double vector[3];      // of a vector or a point
         bool boolean;
     } value;
-    const char* comment;       // what follows "//", or null
+    char* comment;             // what follows "//", or null
 };
 static_assert(sizeof(UG_EXPRESSION) == 56);
 
 // All expressions of a part that have a name and a formula.
 struct UG_EXPRESSIONS {
     virtual std::int32_t GetCount() = 0;
-    // Null when the index is out of range.
+    // Belongs to the library, with its texts. Null when the index is out of range.
     virtual const UG_EXPRESSION* GetExpression(std::int32_t index) = 0;
 
 protected:

@@ -11,7 +11,7 @@ struct UG_FACET_PARAMETERS {
 };
 static_assert(sizeof(UG_FACET_PARAMETERS) == 56);
 
-// A polygon. The arrays belong to it and have an entry for each corner. While the document is not active, getters answer 0 or null.
+// A polygon. Its arrays have an entry for each corner and belong to it. While the document is not active, it answers 0 or null.
 struct UG_FACET {
     virtual std::uint32_t GetIndexCount() = 0;
     // The facet behind the edge at each corner; 4294967295 for none.

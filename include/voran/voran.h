@@ -13,6 +13,9 @@
 
 #include "voran/attribute.h"
 #include "voran/bodies.h"
+#include "voran/bom.h"
+#include "voran/components.h"
+#include "voran/constraints.h"
 #include "voran/curves.h"
 #include "voran/datums.h"
 #include "voran/entity.h"
