@@ -1,0 +1,5 @@
+#include <voran/voran.h>
+
+int main() {
+    return VORAN::GetActiveDocument();
+}
