@@ -16,8 +16,8 @@ static_assert(sizeof(UG_DATE) == 12);
 enum UG_ATTRIBUTE_KIND : std::int32_t {
     UG_ATTRIBUTE_INTEGER = 0,
     UG_ATTRIBUTE_REAL = 1,
-    UG_ATTRIBUTE_TICKS = 2,      // a date of the releases before NX 4; VORAN::GetLocalTime converts it
-    UG_ATTRIBUTE_NULL = 3,       // a title without a value
+    UG_ATTRIBUTE_TICKS = 2,  // a date of the releases before NX 4; VORAN::GetLocalTime converts it
+    UG_ATTRIBUTE_NULL = 3,   // a title without a value
     UG_ATTRIBUTE_STRING = 4,
     UG_ATTRIBUTE_REFERENCE = 5,
     UG_ATTRIBUTE_BOOLEAN = 6,
@@ -31,22 +31,22 @@ struct UG_OBJECT_ATTRIBUTE {
     char* category;
     union {
         std::int32_t integer;
-        double real;             // in the unit that the user chose
+        double real;  // in the unit that the user chose
         struct {
             std::uint32_t day;   // day 3 is 1970-01-01
             std::uint32_t time;  // in steps of six seconds
         } ticks;
-        char* text;              // of a string or a reference
+        char* text;  // of a string or a reference
         bool boolean;
-        UG_DATE date;            // in UTC; VORAN::GetLocalTime converts it
+        UG_DATE date;  // in UTC; VORAN::GetLocalTime converts it
     } value;
 
     // Only a real value has a unit.
-    std::int32_t measure;        // 0 length, 1 area, 2 volume, 3 mass, 6 time, 7 angle, ..; -1 without a unit; else -2
-    char* custom_unit;           // the name of a unit that a user defined
-    char* unit;                  // as shown, such as "mm"
+    std::int32_t measure;  // 0 length, 1 area, 2 volume, 3 mass, 6 time, 7 angle, ..; -1 without a unit; else -2
+    char* custom_unit;     // the name of a unit that a user defined
+    char* unit;            // as shown, such as "mm"
     char* unit_description;
-    std::int32_t unit_code;      // the unit within its measure: of lengths 1 is m, 2 mm, 3 in, ..; 100 is a custom unit
+    std::int32_t unit_code;  // the unit within its measure: of lengths 1 is m, 2 mm, 3 in, ..; 100 is a custom unit
 };
 static_assert(sizeof(UG_OBJECT_ATTRIBUTE) == 80);
 

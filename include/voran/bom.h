@@ -5,8 +5,8 @@
 // A part file that an assembly uses. The texts belong to the library.
 struct UG_BOM_DATA {
     const char* file_name;
-    const char* directory;      // without a separator at its end
-    std::uint32_t quantity;     // how many components use the part
+    const char* directory;   // without a separator at its end
+    std::uint32_t quantity;  // how many components use the part
     std::uint8_t is_assembly;
 };
 static_assert(sizeof(UG_BOM_DATA) == 24);

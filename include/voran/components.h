@@ -21,10 +21,10 @@ struct UG_QUANTITY {
     std::uint8_t has_layer;
     std::uint8_t has_translucency;
     std::uint8_t is_optional;
-    std::uint32_t kind;         // 0 one, 1 `count`, 2 a measure, which is not given, 3 as required, with `text`
+    std::uint32_t kind;  // 0 one, 1 `count`, 2 a measure, which is not given, 3 as required, with `text`
     union {
         std::uint32_t count;
-        const char* text;       // "A/R"
+        const char* text;  // "A/R"
     };
 };
 static_assert(sizeof(UG_QUANTITY) == 16);
@@ -39,7 +39,7 @@ struct VORAN_API UG_COMPONENT {
     virtual UG_MATRIX4X4* GetTransform() = 0;
     // The components below this one, as a user ordered them or else as stored.
     virtual UG_ITERATOR* GetChildren() = 0;
-    // The same, but without a user's order in the order in which they were added.
+    // The same, but by their ids where no user ordered them.
     virtual UG_ITERATOR* GetSortedChildren() = 0;
     virtual const wchar_t* GetPartFileName() = 0;
     // Null when the part's file was not found or not loaded, see GetLoadStatus.
@@ -87,8 +87,8 @@ protected:
 // What a part family's table says of one member part. The host frees both texts.
 struct UG_FAMILY_VALUE {
     char* column;
-    std::uint32_t kind;         // 6 part attribute, 8 instance, 9 expression, 10 NO, 11 density, 12 YES, and others
-    UG_ENTITY* object;          // the attribute's instance, expression or other object, or null
+    std::uint32_t kind;  // 6 part attribute, 8 instance, 9 expression, 10 NO, 11 density, 12 YES, and others
+    UG_ENTITY* object;   // the attribute's instance, expression or other object, or null
     char* value;
 };
 static_assert(sizeof(UG_FAMILY_VALUE) == 32);
@@ -96,8 +96,8 @@ static_assert(sizeof(UG_FAMILY_VALUE) == 32);
 struct UG_FAMILY_MEMBER_DATA {
     UG_PART_FAMILY* family;
     std::int32_t count;
-    UG_FAMILY_VALUE* values;    // the host frees the array
-    const char* const* texts;   // the same values as the assembly stored them; they belong to the library
+    UG_FAMILY_VALUE* values;   // the host frees the array
+    const char* const* texts;  // the same values as the assembly stored them; they belong to the library
 };
 static_assert(sizeof(UG_FAMILY_MEMBER_DATA) == 32);
 
@@ -125,8 +125,8 @@ protected:
     ~UG_INSTANCE() = default;
 };
 
-// A named choice of components. "AllComponents" holds only the root component; "CurrentComponents" those that were loaded when the
-// assembly was saved. It can be read at any time.
+// A named choice of components. "AllComponents" holds only the root component; "CurrentComponents" those that were loaded when
+// the assembly was saved. It can be read at any time.
 struct VORAN_API UG_COMPONENT_GROUP {
     static UG_COMPONENT_GROUP* cast(UG_ENTITY* entity);
 

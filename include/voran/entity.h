@@ -20,7 +20,7 @@ struct VORAN_API UG_ENTITY {
     virtual std::int32_t GetType() = 0;
     virtual std::int32_t GetSubtype() = 0;
 
-    // 1 for a curve whose line font is to be shown only in the drafting views that it is linked to.
+    // 1 for a curve with a line font other than solid that is linked to drafting views only.
     virtual std::uint16_t GetViewDisplayFlag() = 0;
     // The number in the part's palette, see UG_PART::GetColor.
     virtual std::uint16_t GetColor() = 0;
@@ -29,7 +29,7 @@ struct VORAN_API UG_ENTITY {
     // The line font; 0 is a solid line.
     virtual std::uint8_t GetFont() = 0;
     virtual std::uint8_t GetWidth() = 0;
-    // The translucency in percent of a body, a face, a faceted model or a component; a face of 65534 takes that of its body.
+    // The translucency of a body, a face, a faceted model or a component, in percent.
     virtual std::uint16_t GetBodyDisplayValue() = 0;
     // The colour itself.
     virtual UG_COLOR* GetColorEntry() = 0;
@@ -58,8 +58,8 @@ struct VORAN_API UG_ENTITY {
     // The views that the object is linked to; VORAN_ENTITY_NOT_APPLICABLE when there are none.
     virtual VORAN_ERROR GetViews(UG_ITERATOR*& list) = 0;
 
-    // For a sketch curve its mode as in GetCurveModeFlag; and 1, or from NX 11 on the flag that the sketch gives its curves of
-    // mode 1. VORAN_ENTITY_NOT_APPLICABLE for other objects.
+    // What GetCurveModeFlag gives, and a flag that the sketch has for such curves since NX 11, else 1.
+    // VORAN_ENTITY_NOT_APPLICABLE when the object belongs to no sketch.
     virtual VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) = 0;
     // 0 or 1, as stored with the curve.
     virtual std::uint8_t GetCurveModeFlag() = 0;

@@ -16,16 +16,16 @@ enum UG_EXPRESSION_KIND : std::int32_t {
 // A named value of a part, such as "width=2*height // of the frame".
 struct UG_EXPRESSION {
     char* name;
-    char* formula;             // without the comment
+    char* formula;  // without the comment
     UG_EXPRESSION_KIND kind;
     union {
         double number;
-        char* string;          // may be null
+        char* string;  // may be null
         std::int32_t integer;
-        double vector[3];      // of a vector or a point
+        double vector[3];  // of a vector or a point
         bool boolean;
     } value;
-    char* comment;             // what follows "//", or null
+    char* comment;  // what follows "//", or null
 };
 static_assert(sizeof(UG_EXPRESSION) == 56);
 

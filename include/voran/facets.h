@@ -4,7 +4,7 @@
 
 // The tolerances that facets were made with: distances and lengths in the part's unit, angles in radians.
 struct UG_FACET_PARAMETERS {
-    std::int32_t value;    // as stored
+    std::int32_t value;  // as stored
     double distances[2];
     double angles[2];
     double lengths[2];
@@ -14,7 +14,7 @@ static_assert(sizeof(UG_FACET_PARAMETERS) == 56);
 // A polygon. Its arrays have an entry for each corner and belong to it. While the document is not active, it answers 0 or null.
 struct UG_FACET {
     virtual std::uint32_t GetIndexCount() = 0;
-    // The facet behind the edge at each corner; 4294967295 for none.
+    // The facet across the edge that begins at each corner; 4294967295 for none.
     virtual void GetIndicesC(const std::uint32_t*& neighbors) = 0;
     // The place of each corner in UG_FACETED_MODEL::GetVertices, and of its normal in GetNormals.
     virtual void GetIndicesA(const std::uint32_t*& vertices) = 0;
@@ -44,10 +44,10 @@ struct VORAN_API UG_FACETED_MODEL {
     virtual void GetOwner(UG_ENTITY*& owner, std::int32_t& type) = 0;
 
     // x, y and z of each vertex, in the part's unit; in the space of the assembly for the model of a component. `count` is the
-    // number of vertices.
+    // number of vertices. The first form can be read at any time; the second has a row for each vertex.
     virtual void GetVertices(std::int32_t& count, double*& values) = 0;
-    // The same with a row for each vertex.
     virtual void GetVertexPointers(std::int32_t& count, double**& rows) = 0;
+    // The normals in the same two forms.
     virtual void GetNormals(std::int32_t& count, double*& values) = 0;
     virtual void GetNormalPointers(std::int32_t& count, double**& rows) = 0;
 

@@ -15,7 +15,8 @@ static_assert(sizeof(PS_MEMORY_BLOCK) == 24);
 using PS_ITEM = std::int32_t;
 
 // The functions of the host's Parasolid kernel, 68 entries. The library calls the nine that have a name here, to take a single
-// body out of the data that it is stored with. They return 0 for success; `format` is always 18222.
+// body out of the data that it is stored with. They return 0 for success; `format` is always 18222. `free_blocks` frees what
+// `transmit` gave, `free_items` each list of items.
 struct PS_COMPONENT {
     using NOT_USED = void (*)();
 

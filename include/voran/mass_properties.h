@@ -6,7 +6,7 @@
 // The errors are estimates. Each unit is a code stored for the values behind it.
 struct UG_MASS_PROPERTIES {
     std::uint32_t density_unit;
-    double accuracy;               // 0.99, for example, was asked for
+    double accuracy;  // 0.99, for example, was asked for
     double density;
     std::uint32_t area_unit;
     double area, area_error;
@@ -17,8 +17,8 @@ struct UG_MASS_PROPERTIES {
     std::uint32_t center_unit;
     double center[3], center_error;
     std::uint32_t inertia_unit;
-    double moments[3];             // about axes through the centre of mass: xx, yy, zz
-    double products[3];            // xy, xz, yz
+    double moments[3];   // about axes through the centre of mass: xx, yy, zz
+    double products[3];  // xy, xz, yz
     double inertia_error;
     std::uint32_t last_unit;
 };

@@ -7,7 +7,7 @@
 struct UG_ENTITY;
 struct UG_MATRIX4X4;
 
-// The way to a component: the ids of the components that lead to it.
+// The way from a component up to the root: its id, the id of its parent, and so on. The root itself has none.
 struct UG_PATH_IDS {
     std::int32_t count;
     std::uint32_t* ids;
@@ -17,28 +17,28 @@ static_assert(sizeof(UG_PATH_IDS) == 16);
 // Another placement for instances inside a sub-assembly.
 struct UG_INSTANCE_OVERRIDE {
     std::int32_t count;
-    std::uint32_t* tags;                // of these instances
+    std::uint32_t* tags;  // of these instances
     UG_MATRIX4X4* transform;
 };
 static_assert(sizeof(UG_INSTANCE_OVERRIDE) == 24);
 
 // How an assembly shows a component, or one object of a component's part. 65535 and null leave it as the part has it.
 struct UG_OCCURRENCE {
-    UG_ENTITY* object;                  // the component, or the object of its part
-    UG_ENTITY* component;               // in which the object occurs; null for a component
-    UG_ENTITY* body;                    // of a face
+    UG_ENTITY* object;     // the component, or the object of its part
+    UG_ENTITY* component;  // in which the object occurs; null for a component
+    UG_ENTITY* body;       // of a face
     const char* name;
     std::uint16_t color;
     std::uint16_t layer;
     std::uint16_t width;
-    std::uint16_t translucency;         // in percent
+    std::uint16_t translucency;  // in percent
     std::uint8_t font;
-    std::uint8_t component_flag;        // of a component, see UG_COMPONENT::GetFlag
+    std::uint8_t component_flag;  // of a component, see UG_COMPONENT::GetFlag
     std::uint32_t attribute_count;
-    UG_OBJECT_ATTRIBUTE* attributes;    // the host frees the texts of each and then the array
+    UG_OBJECT_ATTRIBUTE* attributes;  // the host frees the texts of each and then the array
     UG_ENTITY* display_material;
     UG_ENTITY* display_texture;
-    UG_MATRIX4X4* transform;            // of a component with an override
+    UG_MATRIX4X4* transform;  // of a component with an override
     const UG_INSTANCE_OVERRIDE* instance_override;
 };
 static_assert(sizeof(UG_OCCURRENCE) == 88);
@@ -58,14 +58,14 @@ enum UG_OVERRIDE_KIND : std::uint32_t {
 
 struct UG_OVERRIDDEN_ATTRIBUTE {
     const char* title;
-    std::uint32_t is_new;               // 1 when the object itself has no attribute of this title
+    std::uint32_t is_new;  // 1 when the object itself has no attribute of this title
 };
 static_assert(sizeof(UG_OVERRIDDEN_ATTRIBUTE) == 16);
 
 // What a sub-assembly changes about an object that the assembly above it leaves alone. All of it belongs to the library.
 struct UG_OCCURRENCE_OVERRIDE {
     std::uint32_t path_count;
-    const std::uint32_t* path;          // the component, as UG_PATH_IDS
+    const std::uint32_t* path;  // as UG_PATH_IDS
     UG_ENTITY* object;
     std::uint32_t kind_count;
     const UG_OVERRIDE_KIND* kinds;

@@ -10,11 +10,11 @@
 struct UG_POINT_SET;
 
 enum UG_LAYER_STATUS : std::uint32_t {
-    UG_LAYER_WORK = 0,           // new objects are put on it
+    UG_LAYER_WORK = 0,  // new objects are put on it
     UG_LAYER_SELECTABLE = 1,
-    UG_LAYER_VISIBLE = 2,        // but its objects can't be selected
+    UG_LAYER_VISIBLE = 2,  // but its objects can't be selected
     UG_LAYER_INVISIBLE = 3,
-    UG_LAYER_UNKNOWN = 4,        // no number from 1 to 256, or the document is not active
+    UG_LAYER_UNKNOWN = 4,  // no number from 1 to 256, or the document is not active
 };
 
 // The order in which an assembly lists its components.
@@ -37,7 +37,7 @@ struct UG_VIEW_BODY {
     UG_ENTITY* body;
     UG_ENTITY* original;
     std::uint32_t path_count;
-    std::uint32_t* path;         // the component of the original, as UG_PATH_IDS
+    std::uint32_t* path;  // the component of the original, as UG_PATH_IDS
 };
 static_assert(sizeof(UG_VIEW_BODY) == 32);
 

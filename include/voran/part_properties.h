@@ -63,9 +63,9 @@ protected:
     ~UG_PART_ATTRIBUTES() = default;
 };
 
-// What an assembly notes about changes of a component.
+// The modification information of a component.
 struct UG_MOD_INFO {
-    // The first word of the component's record, as stored.
+    // As stored.
     virtual std::uint32_t GetValue() = 0;
 
 protected:
@@ -88,13 +88,14 @@ protected:
     ~UG_LAYOUT() = default;
 };
 
-// The background of the graphics window, shaded and as wireframe. Kind 0 is one colour, any other runs from `color` to `second`.
-// Colours are red, green and blue from 0 to 255; -1 for none.
+// The two backgrounds of the graphics window, for different ways of showing the part. Kind 0 is one colour, any other runs from
+// `color` to `second`. Colours are red, green and blue from 0 to 255; -1 for none.
 struct UG_DISPLAY_BACKGROUND {
-    std::uint32_t shaded_kind;
-    double shaded_color[3], shaded_second[3];
-    std::uint32_t wireframe_kind;
-    double wireframe_color[3], wireframe_second[3];
+    struct {
+        std::uint32_t kind;
+        double color[3];
+        double second[3];
+    } backgrounds[2];
 };
 static_assert(sizeof(UG_DISPLAY_BACKGROUND) == 112);
 
@@ -165,7 +166,7 @@ struct UG_SAVE_RECORD {
     char* platform;  // as "NT x64"
     char* user;
     char* release;
-    UG_DATE date;    // in local time
+    UG_DATE date;  // in local time
 };
 static_assert(sizeof(UG_SAVE_RECORD) == 56);
 
