@@ -15,7 +15,7 @@ struct UG_ITERATOR;
 //
 // Objects belong to the library and live until VORAN::Terminate. While their document is not the active one, getters answer 0,
 // false or null where nothing else is said, and operations with a VORAN_ERROR answer VORAN_DOCUMENT_NOT_ACTIVE.
-struct VORAN_API UG_ENTITY {
+struct UG_ENTITY {
     // One of UG_TYPE, among others; -1 when the document is not active.
     virtual std::int32_t GetType() = 0;
     virtual std::int32_t GetSubtype() = 0;
@@ -78,7 +78,7 @@ protected:
 };
 
 // A list of objects without duplicates. It belongs to the library, lives until VORAN::Terminate and can be read at any time.
-struct VORAN_API UG_ITERATOR {
+struct UG_ITERATOR {
     virtual std::int32_t GetCount() = 0;
     // Null when the index is out of range.
     virtual UG_ENTITY* GetItem(std::int32_t index) = 0;
@@ -100,7 +100,7 @@ protected:
 };
 
 // A placement.
-struct VORAN_API UG_MATRIX4X4 {
+struct UG_MATRIX4X4 {
     // 16 numbers, row by row; the last column is the translation. They belong to the matrix and can be read at any time.
     virtual const double* GetMatrix() = 0;
 
