@@ -247,6 +247,7 @@ void record::read_record_areas() {
         if (!values.links.empty()) owner_->take_links(*this, code, values.links);
         if (!values.reals.empty()) owner_->take_reals(*this, code, values.reals);
         if (!values.integers.empty()) owner_->take_integers(*this, code, values.integers);
+        if (!values.texts.empty()) owner_->take_texts(*this, code, values.texts);
     }
 }
 

@@ -21,10 +21,11 @@ struct stored_values {
 struct record_owner {
     virtual void take_status(int subtype, int status) { (void)subtype, (void)status; }
     virtual void take_display(int colour, int layer, int display_word) { (void)colour, (void)layer, (void)display_word; }
-    // Linked areas: numbers and links to other objects. The code says what they are; it is the same in all releases.
+    // Linked areas: numbers, texts and links to other objects. The code says what they are; it is the same in all releases.
     virtual void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) { (void)in, (void)code, (void)links; }
     virtual void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) { (void)in, (void)code, (void)values; }
     virtual void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) { (void)in, (void)code, (void)values; }
+    virtual void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) { (void)in, (void)code, (void)values; }
     // An attribute, and any other small record that hangs on the object: its kind is a key of linked_records.h.
     virtual void take_attribute(record& in, ug_attr&& attribute) { (void)in, (void)attribute; }
     virtual void take_linked(record& in, std::string_view kind, stored_values&& values) { (void)in, (void)kind, (void)values; }
