@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/families.h"
 #include "object/load_order.h"
 #include "object/om_reader.h"
 #include "object/root_object.h"
@@ -9,6 +10,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <set>
 
 namespace voran {
 
@@ -44,6 +46,7 @@ public:
     ug_om_reader* store(store_kind kind);
     std::vector<ug_om_reader*> all_stores();
     ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
+    void load_family(family name);
 
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
@@ -149,6 +152,7 @@ private:
     std::optional<file_records> file_records_;
     const ug_root_object* history_ = nullptr;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
+    std::set<family> loaded_families_;
     std::vector<std::shared_ptr<const void>> kept_;
 };
 
