@@ -3,8 +3,8 @@
 #include <cstddef>
 #include <cstdint>
 
-// How a compound document is stored: sectors of one size behind a header, and a table that names for each sector the one that follows
-// it in its stream. Small streams stand together in one "mini stream", which has sectors and a table of its own.
+// How a compound document is stored: sectors of one size behind a header, and a table that names for each sector the one that
+// follows it in its stream. Small streams stand together in one "mini stream", which has sectors and a table of its own.
 namespace voran::compound {
 
 constexpr unsigned char signature[8] = {0xD0, 0xCF, 0x11, 0xE0, 0xA1, 0xB1, 0x1A, 0xE1};

@@ -50,8 +50,9 @@ std::u16string to_utf16(std::string_view text) {
 // Programs find a name by halving the sorted entries: shorter names come first, then capitals decide.
 struct name_order {
     bool operator()(const std::u16string& a, const std::u16string& b) const {
-        auto before = [](char16_t x, char16_t y) { return capital(x) < capital(y); };
-        return a.size() != b.size() ? a.size() < b.size() : std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(), before);
+        if (a.size() != b.size()) return a.size() < b.size();
+        return std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(),
+                                            [](char16_t x, char16_t y) { return capital(x) < capital(y); });
     }
     static int capital(char16_t c) { return c >= u'a' && c <= u'z' ? c - 32 : c; }
 };

@@ -22,7 +22,8 @@ public:
 // A file, open as long as the object lives. It may shrink meanwhile: what is gone then can't be read.
 class file_source final : public byte_source {
 public:
-    explicit file_source(const std::string& path);       // throws 7 missing, 8 no right to read or no file, 9 locked by another program
+    // Throws VORAN_FILE_NOT_FOUND, VORAN_FILE_IN_USE when another program has locked it, VORAN_NO_PERMISSION also for folders.
+    explicit file_source(const std::string& path);
     ~file_source() override;
     file_source(const file_source&) = delete;
     file_source& operator=(const file_source&) = delete;

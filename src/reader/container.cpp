@@ -46,7 +46,8 @@ void part_container::read_named_blocks() {
     std::uint64_t header = read_block_directory(31) + 2;
     auto footer = number_at<std::uint64_t>(*file_, 17);
     if (footer != UINT64_MAX) {
-        if (footer > file_->size() || file_->size() - footer < 10 || text_at(*file_, footer, 6) != "FOOTER") throw VORAN_NOT_A_PART_FILE;
+        bool is_inside = footer <= file_->size() && file_->size() - footer >= 10;
+        if (!is_inside || text_at(*file_, footer, 6) != "FOOTER") throw VORAN_NOT_A_PART_FILE;
         read_block_directory(footer + 6);
     }
     if (!find(part_stream)) throw VORAN_NOT_A_PART_FILE;
@@ -84,7 +85,8 @@ void part_container::read_compound_document() {
 }
 
 const stored_stream* part_container::find(std::string_view stream) const {
-    auto found = std::find_if(streams_.begin(), streams_.end(), [&](const stored_stream& s) { return s.path == stream && s.size != 0; });
+    auto found = std::find_if(streams_.begin(), streams_.end(),
+                              [&](const stored_stream& s) { return s.path == stream && s.size != 0; });
     return found == streams_.end() ? nullptr : &*found;
 }
 

@@ -11,8 +11,8 @@ namespace voran {
 
 enum class container_form { named_blocks, compound_document, plain };
 
-// A part file as named streams, in any of its three forms: named blocks since NX 12, compound documents before, and, in the oldest
-// releases, the part stream alone.
+// A part file as named streams, in any of its three forms: named blocks since NX 12, compound documents before, and, in the
+// oldest releases, the part stream alone.
 //   UG_PART/UG_PART              section directory and sections
 //   UG_PART/ExternalReferences   the other files that objects refer to
 //   FastLoad/JT                  facets of the bodies
