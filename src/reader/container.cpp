@@ -1,6 +1,7 @@
 #include "reader/container.h"
 
 #include "platform/compound_document.h"
+#include "reader/text.h"
 
 #include <algorithm>
 
@@ -66,7 +67,7 @@ std::uint64_t part_container::read_block_directory(std::uint64_t at) {
         auto size = number_at<std::uint64_t>(*file_, at - 8);
         if (name.ends_with('/')) continue;                // a folder, with a class id in place of the two numbers
         if (name.starts_with("/Root/")) name.erase(0, 6);
-        stored_stream& block = streams_.emplace_back(std::move(name), size);
+        stored_stream& block = streams_.emplace_back(utf8(name), size);
         if (place <= file_->size() && size <= file_->size() - place) block.append(place, size);
     }
     return at;
