@@ -60,8 +60,8 @@ inline constexpr layout_block layout_blocks[] = {
      "<LWRTShadows: d <SoftShadows: d 2i b> <AmbientShadows: 2d 3i>> 30+:<PartEmphasis: 15d -30:i 31+:O 9i>"},
     {"faceting", "2h <DisplayBodyContainer: r> r <FacetingOptionsShadedViews: d O i b>"},
     {"ray_tracing", "[i] h <DISPLAY_IrayPlusRayTracedStudioRenderSetting: [i] [d] [s] 3f 10i 2b>"},
-    // Everything of an expression before its value; `uses`: the expressions that its formula names.
-    {"formula", "2h -22:d'value' s'name' s'formula' 26+:r 23+:[r]'uses' 25+:$wave 23+:(i 31+:i -34:2b 35+:2i 31+:b)"},
+    // Everything of an expression before its value
+    {"formula", "2h -22:d'value' s'name' s'formula' 26+:r 23+:[r] 25+:$wave 23+:(i 31+:i -34:2b 35+:2i 31+:b)"},
     // Where a number comes from.
     {"measured",
      "<$smart 30+:[r]'collectors' 34+:([r]'unit' [<ProtoXformPairs: [r]'objects' [r]'transforms'>]'pairs' 3i b); "
@@ -89,20 +89,21 @@ inline constexpr layout_block layout_blocks[] = {
     // --- bodies, curves, points, planes, frames, facets
 
     {"curve", "$model_object 25+:i"},
-    // What curves, points and frames were made from, and follow
+    // What curves, points and frames were made from, and follow. `source`: the object that stands for the curve or point when an
+    // annotation is attached to it.
     {"curve_definition",
      "<$smart 20+:i i; "
-     "CURVE_extract_parms: d r r'source' b | CurveExtractParms: d r'source' r'frame' b "
-     "| LINE_daxis_parms LineDatumAxisParms: r'axis' | LINE_face_axis_parms LineFaceAxisParms: r'face' r'frame' "
-     "| LINE_two_plane_parms LineTwoPlaneParms: 2r'planes' | LineTwoPointsParms: 2r'points' | CURVE_ABC_parms: $fitted_line "
-     "| ARC_xform_two_points_parms: r'frame' 2r'points' | SmartCompositeCurveParms: d r'section' "
-     "| BCURVE_thru_points_parms: [r]'points' [d]'parameters' 2r 4h | BCURVE_general_parms: $fitted_bcurve "
-     "| LineFromPolylineParms: r'source' r 3b | ArcFromPolylineParms BcurveFromPolylineParms: r'source' r 2b "
-     "| BendTangentLine ProjectedEdgeLine InnerMoldLine OuterMoldLine: r'edge' 3r 3i 2r "
-     "| LINE_constedge_parms: r'edge' 8r 3i | LINE_hotedge_parms: r'edge' 8r 3i b | SXE_parms: r'face' 3r | SL_parms: r'face' 4i r "
-     "| LineOnObject: r'object' r'strategy' 31+:(r b) | ArcOnObject CurveOnObject: r'object' r'strategy' 31+:r "
-     "| LineOnCenterline: r'object' b 29-32:O | CurveOnDraftingObject: r'object' b | LineOnAnnotationText: r'annotation' b i'side' "
-     "| SectionPreciseCurveParms: 4d r'face' 29-32:O>"},
+     "CURVE_extract_parms: d r r'source' b | CurveExtractParms: d r'source' r b | LineTwoPointsParms: r'source' r "
+     "| LineOnObject: r'source' r 31+:(r b) | ArcOnObject CurveOnObject: r'source' r 31+:r | LineOnAnnotationText: r'source' b i "
+     "| LineOnLeaderExtension LineOnLeaderStub LineOnLeaderTerminated: r'source' "
+     "| LINE_daxis_parms LineDatumAxisParms: r "
+     "| LINE_face_axis_parms LineFaceAxisParms LINE_two_plane_parms LineTwoPlaneParms: 2r "
+     "| ARC_xform_two_points_parms: 3r | SXE_parms: 4r | SL_parms: r 4i r | SmartCompositeCurveParms: d r "
+     "| LineFromPolylineParms: 2r 3b | ArcFromPolylineParms BcurveFromPolylineParms: 2r 2b "
+     "| BCURVE_thru_points_parms: [r] [d] 2r 4h | BCURVE_general_parms: $fitted_bcurve | CURVE_ABC_parms: $fitted_line "
+     "| BendTangentLine ProjectedEdgeLine InnerMoldLine OuterMoldLine: 4r 3i 2r "
+     "| LINE_constedge_parms: 9r 3i | LINE_hotedge_parms: 9r 3i b "
+     "| LineOnCenterline: r b 29-32:O | CurveOnDraftingObject: r b | SectionPreciseCurveParms: 4d r 29-32:O>"},
     // Few of these two were seen. In packed files a skipped zero looks the same in most widths, so some letters are a guess.
     {"fitted_line",
      "-30:(2d 2$extension'extensions') 31+:(2b d) [$fit]'ends' <PLANE_DATA: b r'plane' b> 31+:2$extension'extensions' 3b"},
@@ -112,27 +113,21 @@ inline constexpr layout_block layout_blocks[] = {
     {"fit", "<CONSTRAINT: b 31+:i r r'object' -30:i r 2i 31+:r 2b>"},
     {"point_definition",
      "<$smart 20+:i; "
-     "POINT_extract_parms: r'source' r'frame' | POINT_offset_parms: r'point' r'offset' "
-     "| POINT_three_scalars_parms: 3r'coordinates' | POINT_csys_3_scalars_parms: 3r'coordinates' r'csys' "
-     "| POINT_on_curve_parms: -20:(d r'parameter' r'curve') 21+:(4d 29-32:O r'curve' r'parameter' 28:r 28+:i 33+:(h r) 2b) "
-     "| POINT_on_surface_parms: 21+:6d 33+:s 21-27:r'u' r'face' -20:r'u' 28+:r'u' r'v' 21+:3b | POINT_on_surf_parms: r'face' r'u' r'v' "
-     "| POINT_on_dplane_parms: 2r r'plane' | PointOnDatumAxisParms: r'axis' | PointOnSurfaceAxisParms: r'face' r'parameter' "
-     "| POINT_center_of_conic_parms ConicAnchorParms: r'conic' | POINT_quadrant_point_parms: r'conic' 2b "
-     "| POINT_sphere_center_parms: r'face' | POINT_between_points_parms: r'ratio' 2r'points' "
-     "| POINT_along_curve_parms: r'curve' r'point' r'distance' i b "
-     "| POINT_two_curves_parms: d b $crossings'crossings' 29-32:O 2r'curves' r r'near point' 2b | SplinePoleParms: r'curve' i'pole' "
-     "| PointFromPolylineParms: r'source' r 2b | POINT_on_sxseg_parms: 2d r'line' r "
-     "| SketchSectionSegmentDefinitionParms: 4d r'line' r'parameter' i h r 2b "
-     "| POINT_draft_parms: r'point' 2r b | POINT_drf_conversion_parms: r'point' | PointOnDraftingSplarcCurveParms: r'curve' r'view' "
-     "| PointTangentToObjectParms: d r'curve' 2r r'view' 31+:r 31-32:O "
-     "| IntersectionPointParms: 3d d $crossings'crossings' 31+:i r'view' 2r'curves' 3b | PointOnIntersectionSymbol: r'symbol' b "
-     "| ANN_ORIGIN_relative_to_geom: 3d'offset' r'point' r'view' 34+:b | ANN_ORIGIN_relative_to_view: 11f r'view' "
-     "| ANN_ORIGIN_text_aligned AnnOriginStacked: r'annotation' h b | ANN_ORIGIN_dim_line_aligned: d r'annotation' h "
-     "| ANN_ORIGIN_arrow_offset: d'offset' r'annotation' | ANN_ORIGIN_offset_cheight: 2d r'annotation' h "
-     "| VIEW_dmv_view_label_origin: 3f r'view' | ViewLabelOrigin: 3d r'view' | LeaderOriginParms: r'annotation' r'leader' "
-     "| POINT_on_annotation_parms: r'annotation' r'parameter' 2i | PointOnObject: r'object' r'strategy' "
-     "| POINT_on_leader_parms: r'leader'>"},
-    // the last one: never seen in a file
+     "POINT_extract_parms PointOnObject: r'source' r | POINT_center_of_conic_parms POINT_on_leader_parms: r'source' "
+     "| POINT_on_curve_parms: -20:(d r r'source') 21+:(4d 29-32:O r'source' r 28:r 28+:i 33+:(h r) 2b) "
+     "| POINT_on_surface_parms: 21+:6d 33+:s 21-27:r r'source' -20:r 28+:r r 21+:3b "
+     "| POINT_on_annotation_parms: r'source' r 2i | PointTangentToObjectParms: d r'source' 3r 31+:r 31-32:O "
+     "| POINT_offset_parms PointOnSurfaceAxisParms PointOnDraftingSplarcCurveParms LeaderOriginParms: 2r "
+     "| POINT_three_scalars_parms POINT_on_surf_parms POINT_on_dplane_parms POINT_between_points_parms: 3r "
+     "| PointOnDatumAxisParms ConicAnchorParms POINT_sphere_center_parms POINT_drf_conversion_parms: r "
+     "| POINT_csys_3_scalars_parms: 4r | POINT_draft_parms: 3r b | PointFromPolylineParms: 2r 2b "
+     "| POINT_quadrant_point_parms: r 2b | PointOnIntersectionSymbol: r b "
+     "| POINT_along_curve_parms: 3r i b | SplinePoleParms: r i | POINT_two_curves_parms: d b $crossings 29-32:O 4r 2b "
+     "| IntersectionPointParms: 4d $crossings 31+:i 3r 3b | POINT_on_sxseg_parms: 2d 2r "
+     "| SketchSectionSegmentDefinitionParms: 4d 2r i h r 2b "
+     "| ANN_ORIGIN_relative_to_geom: 3d 2r 34+:b | ANN_ORIGIN_relative_to_view: 11f r "
+     "| ANN_ORIGIN_text_aligned AnnOriginStacked: r h b | ANN_ORIGIN_dim_line_aligned: d r h | ANN_ORIGIN_arrow_offset: d r | ANN_ORIGIN_offset_cheight: 2d r h "
+     "| VIEW_dmv_view_label_origin: 3f r | ViewLabelOrigin: 3d r>"},
     // All points where two curves meet, each with its place on both of them
     {"crossings", "<MultiIntPointData: 3d'point' d'tolerance' [<IntPointData: 3d'point' 2d'places' d h r'curve' 3i>]'all' h r 4i b>"},
     {"frame_definition",

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "geometry/geometry.h"
+
+namespace voran {
+
+struct ug_iterator;
+
+// The solver's side of a sketch. Its curves and points name it.
+struct ug_constraint_system final : ug_entity_details {
+    ref sketch;
+
+    void read(record& in) override { in.read<"H S 2d 3d 30+:d 2i 6b 30+:b 33+:b">(); }
+    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+};
+
+// What a point or a curve was made from.
+struct definition {
+    ref source;                          // a reference entity when it is in another part
+};
+
+// A point or a curve. It may belong to a sketch, and drawings have some that are shown in their views only.
+struct ug_wireframe : ug_geometry {
+    definition made_from;
+    ref constraint_system;
+    std::vector<ref> views;
+    bool has_solid_font = true;
+    bool has_curve_mode = false;
+
+    void take_display(int colour, int layer, int display_word) override;
+    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
+
+    std::uint16_t GetViewDisplayFlag() override;
+    VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
+    bool IsSketchCurve() override;
+    std::uint8_t GetCurveModeFlag() override;
+};
+
+}  // namespace voran
