@@ -1,0 +1,91 @@
+#include "material/expression.h"
+
+#include "api/guard.h"
+#include "api/host_memory.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// Texts in quotes may hold slashes of their own.
+std::size_t find_comment(std::string_view text) {
+    bool is_quoted = false;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        if (text[i] == '"') is_quoted = !is_quoted;
+        else if (!is_quoted && text.substr(i).starts_with("//")) return i;
+    }
+    return text.npos;
+}
+
+// A value of another kind is answered as empty.
+template <class T> VORAN_ERROR give(T& to, const T& value, bool is_of_kind) {
+    to = is_of_kind ? value : T{};
+    return is_of_kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
+}
+
+VORAN_ERROR give(double* to, const vec3& value, bool is_of_kind) {
+    std::ranges::copy(is_of_kind ? value : vec3{}, to);
+    return is_of_kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
+}
+
+}  // namespace
+
+formula_parts split_formula(std::string_view text) {
+    std::size_t comment = find_comment(text);
+    if (comment == text.npos) return {std::string(text), {}};
+    std::string_view formula = text.substr(0, comment);
+    if (formula.ends_with(' ')) formula.remove_suffix(1);
+    return {std::string(formula), std::string(text.substr(comment + 2))};
+}
+
+void ug_expression::read(record& in) {
+    read_value(in);
+    formula_parts parts = split_formula(definition.formula);
+    definition.formula = std::move(parts.formula);
+    comment = std::move(parts.comment);
+}
+
+UG_EXPRESSION ug_expression::to_host() {
+    UG_EXPRESSION e{definition.name.data(), definition.formula.data(), kind, {}, comment ? comment->data() : nullptr};
+    switch (kind) {
+    case UG_EXPRESSION_NUMBER: e.value.number = definition.number; break;
+    case UG_EXPRESSION_STRING: e.value.string = string.data(); break;
+    case UG_EXPRESSION_INTEGER: e.value.integer = integer; break;
+    case UG_EXPRESSION_BOOLEAN: e.value.boolean = integer != 0; break;
+    case UG_EXPRESSION_VECTOR:
+    case UG_EXPRESSION_POINT: std::ranges::copy(vector, e.value.vector);
+    }
+    return e;
+}
+
+VORAN_ERROR ug_expression::GetName(const char*& name) {
+    name = definition.name.empty() ? nullptr : definition.name.c_str();
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_expression::GetFormula(char*& formula) {
+    formula = nullptr;
+    return guarded([&] { formula = host_copy(definition.formula); });
+}
+
+VORAN_ERROR ug_expression::GetComment(char*& text) {
+    text = nullptr;
+    return guarded([&] { text = comment ? host_copy(*comment) : nullptr; });
+}
+
+VORAN_ERROR ug_expression::GetKind(std::int32_t& value) {
+    value = kind;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_expression::GetNumber(double& value) { return give(value, definition.number, kind == UG_EXPRESSION_NUMBER); }
+VORAN_ERROR ug_expression::GetString(const char*& value) { return give(value, string.c_str(), kind == UG_EXPRESSION_STRING); }
+VORAN_ERROR ug_expression::GetInteger(std::int32_t& value) { return give(value, integer, kind == UG_EXPRESSION_INTEGER); }
+VORAN_ERROR ug_expression::GetVector(double value[3]) { return give(value, vector, kind == UG_EXPRESSION_VECTOR); }
+VORAN_ERROR ug_expression::GetPoint(double value[3]) { return give(value, vector, kind == UG_EXPRESSION_POINT); }
+VORAN_ERROR ug_expression::GetBoolean(std::uint8_t& value) {
+    return give(value, static_cast<std::uint8_t>(integer != 0), kind == UG_EXPRESSION_BOOLEAN);
+}
+
+}  // namespace voran

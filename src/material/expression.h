@@ -1,0 +1,76 @@
+#pragma once
+
+#include "object/entity_details.h"
+#include "voran/expressions.h"
+
+namespace voran {
+
+// "2*height // of the frame" is a formula with a comment. The blank in front of the comment belongs to neither.
+struct formula_parts {
+    std::string formula;
+    std::optional<std::string> comment;
+};
+formula_parts split_formula(std::string_view text);
+
+// A named value of the part. Modelling commands keep values of their own, which have neither name nor formula.
+struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
+    explicit ug_expression(UG_EXPRESSION_KIND kind) : kind(kind) { subtype = kind; }
+
+    void read(record& in) override;
+    virtual void read_value(record& in) = 0;
+    // As the host sees it. The texts stay here.
+    UG_EXPRESSION to_host();
+
+    const UG_EXPRESSION_KIND kind;
+    struct {
+        double number = 0;
+        std::string name, formula;
+    } definition;
+    std::optional<std::string> comment;
+    ref unit;                            // of the number
+    std::string string;
+    std::int32_t integer = 0;            // or a boolean
+    vec3 vector{};                       // or a point
+
+    using ug_entity_details::GetName;
+    VORAN_ERROR GetName(const char*& name) override;
+    VORAN_ERROR GetFormula(char*& formula) override;
+    VORAN_ERROR GetKind(std::int32_t& kind) override;
+    VORAN_ERROR GetNumber(double& value) override;
+    VORAN_ERROR GetString(const char*& value) override;
+    VORAN_ERROR GetInteger(std::int32_t& value) override;
+    VORAN_ERROR GetVector(double value[3]) override;
+    VORAN_ERROR GetPoint(double value[3]) override;
+    VORAN_ERROR GetBoolean(std::uint8_t& value) override;
+    VORAN_ERROR GetComment(char*& comment) override;
+};
+
+struct ug_number_expression final : ug_expression {
+    ug_number_expression() : ug_expression(UG_EXPRESSION_NUMBER) {}
+    void read_value(record& in) override {
+        in.read<"$formula'definition' -22:(r 20+:r'unit' 21+:b i 21+:b b) 23+:d'value' 23-25:r 23+:r'unit'">(definition, unit,
+                                                                                                             definition.number);
+    }
+};
+
+struct ug_string_expression final : ug_expression {
+    ug_string_expression() : ug_expression(UG_EXPRESSION_STRING) {}
+    void read_value(record& in) override { in.read<"$formula'definition' s'value'">(definition, string); }
+};
+
+struct ug_integer_expression final : ug_expression {
+    ug_integer_expression() : ug_expression(UG_EXPRESSION_INTEGER) {}
+    void read_value(record& in) override { in.read<"$formula'definition' i'value'">(definition, integer); }
+};
+
+struct ug_boolean_expression final : ug_expression {
+    ug_boolean_expression() : ug_expression(UG_EXPRESSION_BOOLEAN) {}
+    void read_value(record& in) override { in.read<"$formula'definition' b'value'">(definition, integer); }
+};
+
+template <UG_EXPRESSION_KIND vector_or_point> struct ug_vector_expression final : ug_expression {
+    ug_vector_expression() : ug_expression(vector_or_point) {}
+    void read_value(record& in) override { in.read<"$formula'definition' 3d'value'">(definition, vector); }
+};
+
+}  // namespace voran

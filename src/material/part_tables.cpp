@@ -1,0 +1,40 @@
+#include "material/part_tables.h"
+
+namespace voran {
+namespace {
+
+constexpr std::uint32_t layers_of_category = 0x00110620;
+
+// A damaged fraction may lie outside of 0 to 1, or be no number.
+std::uint8_t to_byte(double fraction) { return fraction > 0 ? static_cast<std::uint8_t>(std::min(fraction, 1.0) * 255 + 0.5) : 0; }
+
+}  // namespace
+
+ug_color::ug_color(const ug_entity& owner, const vec3& fractions, std::string name, std::size_t index)
+    : owner_(&owner), rgb_{to_byte(fractions[0]), to_byte(fractions[1]), to_byte(fractions[2])}, index_(static_cast<std::uint8_t>(index)),
+      name_(std::move(name)) {}
+
+layer_set layers_of(std::span<const std::int32_t> mask) {
+    layer_set layers;
+    for (std::size_t layer = 1; layer < layers.size() && layer / 32 < mask.size(); layer++)
+        layers[layer] = static_cast<std::uint32_t>(mask[layer / 32]) >> layer % 32 & 1;
+    return layers;
+}
+
+void ug_part_table::take_linked(record& in, std::string_view kind, stored_values&& values) {
+    if (kind == "CLRDEF") {
+        colours.emplace_back(*this, vec3{values.reals[0], values.reals[1], values.reals[2]}, std::move(values.texts[0]), colours.size());
+    } else if (kind == "FTE") {
+        fonts.push_back({std::move(values.texts[0]), values.integers[0]});
+    } else {
+        ug_entity_details::take_linked(in, kind, std::move(values));
+    }
+}
+
+void ug_part_table::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
+    if (code == layers_of_category) layers = layers_of(values);
+}
+
+void ug_part_table::take_texts(record&, std::uint32_t, const std::vector<std::string>& values) { description = values[0]; }
+
+}  // namespace voran

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "object/entity_details.h"
+#include "voran/part_properties.h"
+
+#include <bitset>
+
+namespace voran {
+
+// A colour of the palette, made from three fractions.
+struct ug_color final : UG_COLOR {
+    ug_color(const ug_entity& owner, const vec3& fractions, std::string name, std::size_t index);
+
+    double GetRed() override { return owner_->when_active(rgb_[0]); }
+    double GetGreen() override { return owner_->when_active(rgb_[1]); }
+    double GetBlue() override { return owner_->when_active(rgb_[2]); }
+    std::uint8_t GetIndex() override { return owner_->when_active(index_); }
+    const char* GetName() override { return owner_->when_active(name_.c_str()); }
+
+private:
+    const ug_entity* owner_;
+    std::array<std::uint8_t, 3> rgb_;
+    std::uint8_t index_;
+    std::string name_;
+};
+
+struct text_font {
+    std::string name;
+    std::int32_t kind = 0;
+};
+
+// Layers are numbered from 1 to 256.
+using layer_set = std::bitset<257>;
+// Files store layers as a mask: bit n stands for layer n.
+layer_set layers_of(std::span<const std::int32_t> mask);
+
+// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, so what hangs on the record
+// tells what it is.
+struct ug_part_table : ug_entity_details {
+    void read(record& in) override { in.read<"H S">(); }
+    void take_linked(record& in, std::string_view kind, stored_values&& values) override;
+    void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
+    void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) override;
+
+    std::vector<ug_color> colours;       // the background first
+    std::vector<text_font> fonts;
+    std::optional<layer_set> layers;     // of a category
+    std::string description;
+};
+
+// Up to NX 7 fonts hang on the record, too.
+struct ug_font_table final : ug_part_table {
+    void read(record& in) override { in.read<"H S 28+:[<UGFONT_entry: s'name' i'kind'>]'fonts'">(fonts); }
+};
+
+}  // namespace voran
