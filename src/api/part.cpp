@@ -144,8 +144,11 @@ const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& sec
             if (file_->container().size_of(stream)) *file_records_ = read_file_records(file_->container().read(stream));
         });
     }
-    auto [records, is_new] = file_records_->try_emplace(section.number());
-    if (is_new) guarded([&] { records->second = read_file_records(section.classes()); });
+    auto records = file_records_->find(section.number());
+    if (records == file_records_->end()) {
+        records = file_records_->try_emplace(section.number()).first;
+        guarded([&] { records->second = read_file_records(section.classes()); });
+    }
     return records->second;
 }
 

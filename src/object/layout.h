@@ -180,8 +180,8 @@ private:
     constexpr std::uint16_t block() {
         std::size_t start = at_;
         while (is_word(peek())) at_++;
-        for (std::uint16_t i = 0; i < std::size(layout_blocks); i++)
-            if (layout_blocks[i].name == text_.substr(start, at_ - start)) return i;
+        for (std::size_t i = 0; i < std::size(layout_blocks); i++)
+            if (layout_blocks[i].name == text_.substr(start, at_ - start)) return static_cast<std::uint16_t>(i);
         throw "no such block";
     }
 
