@@ -52,7 +52,7 @@ TEST(compound_document, survives_damage) {
         try {
             memory_source file(document);
             std::size_t held = 0;
-            for (const stored_stream& s : streams_of_compound_document(file)) held += s.read(file, 0, std::min(s.size, s.held)).size();
+            for (const stored_stream& s : streams_of_compound_document(file)) held += s.read(file, 0, s.held).size();
             EXPECT_LE(held, document.size());
         } catch (VORAN_ERROR) {
         }
@@ -64,7 +64,7 @@ TEST(compound_document, survives_damage) {
             try_reading(damaged);
         }
     }
-    for (std::size_t size = 0; size < whole.size(); size += 100) try_reading({whole.begin(), whole.begin() + static_cast<std::ptrdiff_t>(size)});
+    for (auto end = whole.begin(); whole.end() - end > 100; end += 100) try_reading({whole.begin(), end});
 }
 
 TEST(compound_document, tells_how_much_of_a_cut_stream_is_there) {

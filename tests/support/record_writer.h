@@ -47,9 +47,9 @@ public:
     record_writer& since(int version) { return first_ = version, *this; }
     record_writer& until(int version) { return last_ = version, *this; }
 
-    // What displayable objects begin with: header, status, display.
+    // What displayable objects begin with: header, status (mostly 3), display.
     record_writer& H() { return add('H', {std::int64_t{0}}); }
-    record_writer& S(int subtype = 0, int status = 0);
+    record_writer& S(int subtype = 0, int status = 3);
     record_writer& D(int colour = 0, int layer = 1, int font = 0, int width = 0);
 
     // Part of the header: linked data, and members that not every object has.
