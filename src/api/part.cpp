@@ -2,6 +2,7 @@
 
 #include "api/document.h"
 #include "api/guard.h"
+#include "api/part_properties.h"
 #include "platform/file.h"
 #include "reader/text.h"
 
@@ -67,6 +68,7 @@ void ug_part::load() {
     settle_version();
     load_objects(store_kind::expressions);
     load_objects(store_kind::model);
+    properties_ = std::make_unique<part_properties>(*this);
 }
 
 // The header tells the format of the records roughly; the class of the display root and the release tell it exactly.
@@ -131,6 +133,10 @@ const std::vector<ug_entity*>& ug_part::objects_of_type(int type) const {
     static const std::vector<ug_entity*> none;
     auto found = objects_by_type_.find(type);
     return found == objects_by_type_.end() ? none : found->second;
+}
+
+UG_COLOR* ug_part::colour(std::size_t number) const {
+    return properties_ && number < properties_->palette.size() ? properties_->palette[number] : nullptr;
 }
 
 // --- references to other sections

@@ -15,6 +15,7 @@
 namespace voran {
 
 class ug_document;
+struct part_properties;
 struct ug_iterator;
 
 // A part file with all that was read from it. The document owns it until VORAN::Terminate.
@@ -51,6 +52,9 @@ public:
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
     const std::vector<ug_entity*>& objects_of_type(int type) const;
+
+    // A colour of the palette; null beyond it.
+    UG_COLOR* colour(std::size_t number) const;
 
     // Held while the part completes something on request. It may be taken by the thread that holds it.
     std::recursive_mutex lock;
@@ -151,6 +155,7 @@ private:
     std::vector<store_slot> stores_;
     std::optional<file_records> file_records_;
     const ug_root_object* history_ = nullptr;
+    std::unique_ptr<part_properties> properties_;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
     std::set<family> loaded_families_;
     std::vector<std::shared_ptr<const void>> kept_;

@@ -27,10 +27,10 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
         std::string name, formula;
     } definition;
     std::optional<std::string> comment;
-    ref unit;                            // of the number
+    ref unit;  // of the number
     std::string string;
-    std::int32_t integer = 0;            // or a boolean
-    vec3 vector{};                       // or a point
+    std::int32_t integer = 0;  // or a boolean
+    vec3 vector{};             // or a point
 
     using ug_entity_details::GetName;
     VORAN_ERROR GetName(const char*& name) override;

@@ -17,8 +17,26 @@ stored_mass_properties mass_properties_of(stored_values&& record, int version) {
 
     const std::vector<double>& d = record.reals;
     stored_mass_properties found;
-    found.values = {units[0], d[0], d[1], units[1], d[2], d[3], units[2], d[4], d[5], units[3], d[6], d[7],
-                    units[4], {d[8], d[9], d[10]}, d[11], units[5], {d[12], d[13], d[14]}, {d[15], d[16], d[17]}, d[18], units[6]};
+    found.values = {units[0],
+                    d[0],
+                    d[1],
+                    units[1],
+                    d[2],
+                    d[3],
+                    units[2],
+                    d[4],
+                    d[5],
+                    units[3],
+                    d[6],
+                    d[7],
+                    units[4],
+                    {d[8], d[9], d[10]},
+                    d[11],
+                    units[5],
+                    {d[12], d[13], d[14]},
+                    {d[15], d[16], d[17]},
+                    d[18],
+                    units[6]};
     found.reference_set = std::move(record.texts[is_old ? 1 : 0]);
     found.component_set = std::move(record.texts[is_old ? 0 : 1]);
     return found;

@@ -8,7 +8,7 @@ namespace voran {
 // The mass properties of a part, a component or a body: a linked record of the kind "MASSPR".
 struct stored_mass_properties {
     UG_MASS_PROPERTIES values{};
-    std::string reference_set, component_set;        // that were measured; only a part names them
+    std::string reference_set, component_set;  // that were measured; only a part names them
 };
 stored_mass_properties mass_properties_of(stored_values&& record, int version);
 

@@ -6,13 +6,17 @@ namespace {
 constexpr std::uint32_t layers_of_category = 0x00110620;
 
 // A damaged fraction may lie outside of 0 to 1, or be no number.
-std::uint8_t to_byte(double fraction) { return fraction > 0 ? static_cast<std::uint8_t>(std::min(fraction, 1.0) * 255 + 0.5) : 0; }
+std::uint8_t to_byte(double fraction) {
+    return fraction > 0 ? static_cast<std::uint8_t>(std::min(fraction, 1.0) * 255 + 0.5) : 0;
+}
 
 }  // namespace
 
 ug_color::ug_color(const ug_entity& owner, const vec3& fractions, std::string name, std::size_t index)
-    : owner_(&owner), rgb_{to_byte(fractions[0]), to_byte(fractions[1]), to_byte(fractions[2])}, index_(static_cast<std::uint8_t>(index)),
-      name_(std::move(name)) {}
+    : owner(&owner),
+      rgb{to_byte(fractions[0]), to_byte(fractions[1]), to_byte(fractions[2])},
+      index(static_cast<std::uint8_t>(index)),
+      name(std::move(name)) {}
 
 layer_set layers_of(std::span<const std::int32_t> mask) {
     layer_set layers;
@@ -23,7 +27,8 @@ layer_set layers_of(std::span<const std::int32_t> mask) {
 
 void ug_part_table::take_linked(record& in, std::string_view kind, stored_values&& values) {
     if (kind == "CLRDEF") {
-        colours.emplace_back(*this, vec3{values.reals[0], values.reals[1], values.reals[2]}, std::move(values.texts[0]), colours.size());
+        colours.emplace_back(*this, vec3{values.reals[0], values.reals[1], values.reals[2]}, std::move(values.texts[0]),
+                             colours.size());
     } else if (kind == "FTE") {
         fonts.push_back({std::move(values.texts[0]), values.integers[0]});
     } else {

@@ -11,17 +11,16 @@ namespace voran {
 struct ug_color final : UG_COLOR {
     ug_color(const ug_entity& owner, const vec3& fractions, std::string name, std::size_t index);
 
-    double GetRed() override { return owner_->when_active(rgb_[0]); }
-    double GetGreen() override { return owner_->when_active(rgb_[1]); }
-    double GetBlue() override { return owner_->when_active(rgb_[2]); }
-    std::uint8_t GetIndex() override { return owner_->when_active(index_); }
-    const char* GetName() override { return owner_->when_active(name_.c_str()); }
+    double GetRed() override { return owner->when_active(rgb[0]); }
+    double GetGreen() override { return owner->when_active(rgb[1]); }
+    double GetBlue() override { return owner->when_active(rgb[2]); }
+    std::uint8_t GetIndex() override { return owner->when_active(index); }
+    const char* GetName() override { return owner->when_active(name.c_str()); }
 
-private:
-    const ug_entity* owner_;
-    std::array<std::uint8_t, 3> rgb_;
-    std::uint8_t index_;
-    std::string name_;
+    const ug_entity* owner;
+    std::array<std::uint8_t, 3> rgb;
+    std::uint8_t index;
+    std::string name;
 };
 
 struct text_font {
@@ -42,9 +41,9 @@ struct ug_part_table : ug_entity_details {
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) override;
 
-    std::vector<ug_color> colours;       // the background first
+    std::vector<ug_color> colours;  // the background first
     std::vector<text_font> fonts;
-    std::optional<layer_set> layers;     // of a category
+    std::optional<layer_set> layers;  // of a category
     std::string description;
 };
 

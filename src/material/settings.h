@@ -39,8 +39,8 @@ struct ug_display_root final : ug_entity_details {
     void read(record& in) override;
 
     struct {
-        std::array<double, 12> colours{};                // two for each background, as fractions
-        std::array<std::int32_t, 2> kinds{-1, -1};       // -1 when none is stored
+        std::array<double, 12> colours{};           // two for each background, as fractions
+        std::array<std::int32_t, 2> kinds{-1, -1};  // -1 when none is stored
     } background;
     ref layout;
 };
