@@ -23,7 +23,10 @@ constexpr attribute_class attribute_classes[] = {
 
 void read_old_value(record& in, ug_attr& a) {
     switch (a.kind) {
-    case UG_ATTRIBUTE_STRING: return in.read<"s'title' s'value' i">(a.title, a.text);
+    case UG_ATTRIBUTE_STRING:
+        in.read<"s'title'">(a.title);
+        a.text = in.read_optional_text();
+        return in.read<"i">();
     case UG_ATTRIBUTE_TICKS: return in.read<"s'title' 2i'day and ticks' i">(a.title, a.integers);
     case UG_ATTRIBUTE_REAL: return in.read<"d'value' s'title' i">(a.real, a.title);
     case UG_ATTRIBUTE_INTEGER: return in.read<"s'title' i'value' i">(a.title, a.integers[0]);
@@ -41,7 +44,7 @@ void read_date(record& in, ug_attr& a) {
 
 void read_value(record& in, ug_attr& a) {
     switch (a.kind) {
-    case UG_ATTRIBUTE_STRING: return in.read<"s'value'">(a.text);
+    case UG_ATTRIBUTE_STRING: a.text = in.read_optional_text(); return;
     case UG_ATTRIBUTE_INTEGER: return in.read<"i'value'">(a.integers[0]);
     case UG_ATTRIBUTE_REAL: return in.read<"d'value' r'unit'">(a.real, a.unit);
     case UG_ATTRIBUTE_BOOLEAN: return in.read<"b'value'">(a.integers[0]);

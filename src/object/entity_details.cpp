@@ -1,35 +1,155 @@
 #include "object/entity_details.h"
 
+#include "api/guard.h"
+#include "api/part.h"
+#include "object/iterator.h"
+
+#include <algorithm>
+
 namespace voran {
+namespace {
+
+// Links to the texts of reference attributes
+constexpr std::uint32_t reference_texts = 0x18016EE1;
+
+}  // namespace
 
 void ug_entity_details::take_status(int new_subtype, int new_status) {
     subtype = new_subtype;
     status = static_cast<std::uint16_t>(new_status);
 }
 
-// The low byte of the display word is the line font, the next one the width. A font whose last four bits are 0 or 1 is a solid line.
+// Bits 10 to 13 of the display word are the line font, from 1 on. The width had two bits, and has had five since NX 8.5.
 void ug_entity_details::take_display(int new_colour, int new_layer, int display_word) {
     colour = static_cast<std::uint16_t>(new_colour);
     layer = static_cast<std::uint16_t>(new_layer);
-    auto stored_font = static_cast<std::uint8_t>(display_word);
-    int kind = static_cast<std::int8_t>(stored_font) % 16;
-    font = stored_font == 2 || kind == 0 || kind == 1 ? 0 : stored_font;
-    has_odd_font = stored_font & 1;
-    width = static_cast<std::uint8_t>(display_word >> 8);
+    display_flags = static_cast<std::uint8_t>(display_word);
+    int stored_font = display_word >> 10 & 15;
+    font = static_cast<std::uint8_t>(stored_font == 0 ? 0 : stored_font - 1);
+    width = static_cast<std::uint8_t>(part->version() >= 30 ? display_word >> 15 & 31 : display_word >> 8 & 3);
 }
 
-void ug_entity_details::take_attribute(record&, ug_attr&& attribute) { attributes.push_back(std::move(attribute)); }
+void ug_entity_details::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {
+    if (code != reference_texts) return;
+    auto to = links.begin();
+    for (ug_attr& attribute : attributes)
+        if (attribute.kind == UG_ATTRIBUTE_REFERENCE && !attribute.text_object && to != links.end()) attribute.text_object = *to++;
+}
 
-void ug_entity_details::take_linked(record&, std::string_view kind, stored_values&& values) {
+void ug_entity_details::take_attribute(record&, ug_attr&& attribute) {
+    attribute.owner = this;
+    attributes.push_back(std::move(attribute));
+}
+
+void ug_entity_details::take_linked(record& in, std::string_view kind, stored_values&& values) {
+    if (kind == "NAMREC" || kind == "ATTDIS" || kind == "MASSPR") other_records++;
     if (kind == "NAMREC") {
         name = std::move(values.texts[0]);
     } else if (kind == "ATTDIS") {
         name_position = vec3{values.reals[0], values.reals[1], values.reals[2]};
     } else if (kind == "ATTRR") {
-        ug_attr& reference = attributes.emplace_back();
+        ug_attr reference;
         reference.kind = UG_ATTRIBUTE_REFERENCE;
         reference.description = values.links[0];
+        take_attribute(in, std::move(reference));
     }
+}
+
+attribute_list ug_entity_details::own_attributes() const {
+    attribute_list list;
+    for (const ug_attr& attribute : attributes) list.push_back(&attribute);
+    return list;
+}
+
+// Only in an assembly do objects inherit attributes.
+attribute_list ug_entity_details::attributes_from(int source) const {
+    if (source == UG_ATTRIBUTES_OF_INSTANCE || source == UG_ATTRIBUTES_OF_REFERENCE_SET) throw VORAN_NO_ATTRIBUTES;
+    return source == UG_ATTRIBUTES_OF_PART ? attribute_list() : own_attributes();
+}
+
+// An object with a colour beyond the palette is shown in colour 2.
+UG_COLOR* ug_entity_details::GetColorEntry() {
+    constexpr std::uint16_t last = 229, substitute = 2;
+    return when_active(part->colour(colour >= 1 && colour <= last ? colour : substitute));
+}
+
+void ug_entity_details::GetNamePosition(double position[3]) {
+    if (!position || check_document_active() != VORAN_OK) return;
+    std::ranges::copy(name.empty() ? vec3{} : name_position.value_or(vec3{}), position);
+}
+
+VORAN_ERROR ug_entity_details::GetAttributes(std::int32_t source, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& array) {
+    count = 0;
+    array = nullptr;
+    return guarded([&] {
+        throw_error(check_document_active());
+        attribute_list list = attributes_from(source);
+        array = host_attributes(list);
+        count = static_cast<std::int32_t>(list.size());
+    });
+}
+
+std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& array) {
+    count = 0;
+    array = nullptr;
+    VORAN_ERROR error = guarded([&] {
+        throw_error(check_document_active());
+        array = host_attributes(own_attributes());
+        count = static_cast<std::uint32_t>(attributes.size());
+    });
+    return error == VORAN_OK ? count + other_records : 0;
+}
+
+UG_ITERATOR* ug_entity_details::empty_list() {
+    std::scoped_lock hold(part->lock);
+    if (!related_) related_ = part->keep(std::make_unique<ug_iterator>());
+    related_->clear();
+    return related_;
+}
+
+VORAN_ERROR ug_entity_details::GetAnnotations(UG_ITERATOR*& list) {
+    list = nullptr;
+    return guarded([&] {
+        list = empty_list();
+        throw_error(check_document_active());
+    });
+}
+
+UG_ITERATOR* ug_entity_details::GetGroups() {
+    UG_ITERATOR* list = nullptr;
+    guarded([&] { list = empty_list(); });
+    return list;
+}
+
+VORAN_ERROR ug_entity_details::GetViews(UG_ITERATOR*& list) {
+    list = nullptr;
+    return when_active(VORAN_ENTITY_NOT_APPLICABLE, VORAN_DOCUMENT_NOT_ACTIVE);
+}
+
+VORAN_ERROR ug_entity_details::GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) {
+    mode = 0;
+    flag = 1;
+    return VORAN_ENTITY_NOT_APPLICABLE;
+}
+
+std::uint8_t ug_entity_details::GetDisplayWordFlag() {
+    return when_active(static_cast<std::uint8_t>(part->version() >= 29 ? display_flags & 1 : 0));
+}
+
+VORAN_ERROR ug_entity_details::check_features() const {
+    if (check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
+    bool has_features = part->version() >= 16 || part->release().starts_with("Unigraphics V15");
+    return has_features ? VORAN_OK : VORAN_VERSION_TOO_OLD;
+}
+
+VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
+    table = nullptr;
+    return check_features();
+}
+
+VORAN_ERROR ug_entity_details::GetFeatures(UG_FEATURE_ITERATOR*& list) {
+    list = nullptr;
+    return check_features();
 }
 
 }  // namespace voran

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "object/attribute_records.h"
 #include "object/entity.h"
 
 namespace voran {
@@ -12,20 +13,50 @@ struct ug_entity_details : ug_entity {
 
     void take_status(int subtype, int status) override;
     void take_display(int colour, int layer, int display_word) override;
+    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_attribute(record& in, ug_attr&& attribute) override;
     void take_linked(record& in, std::string_view kind, stored_values&& values) override;
 
+    // The attributes from a UG_ATTRIBUTE_SOURCE. Throws VORAN_NO_ATTRIBUTES when objects of this type don't have that source.
+    virtual attribute_list attributes_from(int source) const;
+    attribute_list own_attributes() const;
+
     std::int32_t subtype = -1;
     std::uint16_t status = 0;
-    std::uint16_t colour = 0;            // number in the part's palette
+    std::uint16_t colour = 0;                // number in the part's palette
     std::uint16_t layer = 0;
     std::uint8_t font = 0;
     std::uint8_t width = 0;
-    bool has_odd_font = false;           // the lowest bit of the stored font
+    std::uint8_t display_flags = 0;          // 4 for an object that the user hid
     bool displayable = true;
+    std::uint8_t other_records = 0;          // name, position and mass properties: they are counted with the attributes
     std::string name;
     std::optional<vec3> name_position;
     std::vector<ug_attr> attributes;
+
+    std::int32_t GetSubtype() override { return when_active(subtype); }
+    std::uint16_t GetColor() override { return when_active(colour); }
+    std::uint16_t GetLayer() override { return when_active(layer); }
+    std::uint8_t GetFont() override { return when_active(font); }
+    std::uint8_t GetWidth() override { return when_active(width); }
+    UG_COLOR* GetColorEntry() override;
+    const char* GetName() override { return when_active(name.empty() ? nullptr : name.c_str()); }
+    void GetNamePosition(double position[3]) override;
+    VORAN_ERROR GetAttributes(std::int32_t source, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) override;
+    std::uint32_t GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) override;
+    VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) override;
+    UG_ITERATOR* GetGroups() override;
+    VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
+    VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) override;
+    std::uint8_t GetDisplayWordFlag() override;
+    VORAN_ERROR GetOwningFeatures(UG_FEATURES*& table) override;
+    VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
+
+private:
+    UG_ITERATOR* empty_list();
+    VORAN_ERROR check_features() const;
+
+    ug_iterator* related_ = nullptr;         // what the host asked for last, annotations or groups; the part keeps it
 };
 
 }  // namespace voran

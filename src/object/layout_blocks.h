@@ -34,11 +34,10 @@ inline constexpr layout_block layout_blocks[] = {
      "<CachedWaveLinkData: [s]'parts' [s]'features' [s]'objects' s'context' s'arrangement' s'time stamp' "
      "[$attributes]'attributes' $attributes'link attributes' 31+:s 33+:s>'link'"},
     {"attributes", "<CachedAttributes: [s]'titles' [s]'values'>"},
-    // The texts of a note or a table cell. A text refers to the objects whose values stand in it; `id` names it.
-    {"text", "s'text' 21+:[$text_reference]'references' 29+:s'id' 21+:2i"},
-    {"text_reference",
-     "<PMTEXT_tag_ref ExpressionRef SymbolRef ImageRef: r'object' "
-     "| ObjectAttributeRef PartAttributeRef: s'title' r'object'>"},
+    // The texts of a note or a table cell. A text refers to the objects whose values stand in it.
+    {"text",
+     "s'text' 21+:[<PMTEXT_tag_ref ExpressionRef SymbolRef ImageRef: r'object' "
+     "| ObjectAttributeRef PartAttributeRef: s r'object'>]'references' 29+:s 21+:2i"},
     {"perspective", "<VIEW_perspective_relative: d'eye distance' 2d b>"},
     // Which release of the geometry kernel made an object.
     {"versioning", "<NXParasolidVersioningService: [q] [$native] [$renew] O 3h 35+:h [i] 2i>"},
@@ -48,9 +47,6 @@ inline constexpr layout_block layout_blocks[] = {
 
     // One save. Time in seconds since 1970, 0 when the file was only renamed or copied; platform 15 is 32-bit Windows, 18 64-bit.
     {"save", "i'time' 2i h'version' h'platform'"},
-    // Colour, font and width that new objects of an NX type get; -1 and 2147483647: as for type 0, the general setting.
-    {"setting", "<RM_creation_display_data: i'colour' i'font' i'width' -27:(h'subtype' h'type') 28+:(h'type' h'subtype') b'body kind'>"},
-    {"sketch_colours", "r r'sketch colours'"},
     // What the display root holds for each way of showing the part. All of them may be missing.
     {"face_analysis", "<DISPLAY_face_analysis: -18:(18d 12i) 19-30:63d 31+:59d 19+:s 31+:h 19+:43i>"},
     {"background", "<DISPLAY_background: 12d'colours' 2i'kinds'>"},
@@ -81,10 +77,9 @@ inline constexpr layout_block layout_blocks[] = {
      "| SCFaceConnectedBlendParms: r'face' 2b | SC_CURVE_feature_parms: b [r]'features' "
      "| SC_CURVE_feat_tangent_parms: b [r]'features' d 2r 2b "
      "| SCFaceRegionBoundaryFacesParms: 6d 2r 2b [<SCFaceSplitFaceParms: r>] [<SC_region_track_parms: 4r i b 2d b 2i>] 3b>"},
-    // What the descriptions of attributes share; `next`: the next one in the same bucket of their depository.
+    // What the descriptions of attributes share
     {"description",
-     "r'next' s'category' 33+:2s s'title' s'help' 2b 2s 30+:(h s b) 31+:2s 32+:(6b 2r) 34+:(2b 2s 3b) "
-     "i'flags' i 29:b 30+:2i 31:i 34+:(i b)"},
+     "r s'category' 33+:2s s'title' s 2b 2s 30+:(h s b) 31+:2s 32+:(6b 2r) 34+:(2b 2s 3b) 2i 29:b 30+:2i 31:i 34+:(i b)"},
     {"family_table", "H S r'records' s'name' b [s]'titles' [s]'formats' [i]'widths' 3b [r]'rows'"},
     // --- bodies, curves, points, planes, frames, facets
 

@@ -1,82 +1,148 @@
 #include "object/unit_conversion.h"
 
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
 namespace voran {
 namespace {
 
-constexpr int last_quantity = 87;
-constexpr int strain = 15;
-constexpr int custom_unit = 100;
+// The units of a quantity from number 1 on. Left out is what no part file has shown.
+struct quantity {
+    int number;
+    std::string_view units;
+};
+constexpr quantity quantities[] = {
+    {0, "m mm in ft cm km mile micrometer nanometer angstrom"},
+    {1, "m^2 mm^2 in^2 ft^2 cm^2"},
+    {2, "m^3 mm^3 in^3 ft^3 cm^3"},
+    {3, "kg g t slug(lbf-sec^2/ft) lbf-sec^2/in lbm kgf-sec^2/m kgf-sec^2/mm Mg"},
+    {4, "kg/m^3 kg/mm^3 t/m^3 t/mm^3 lbf-sec^2/in^4 Slugs/ft^3 lbm/in^3"},
+    {5, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) N/cm^2 lbf/ft^2"},
+    {6, "sec min hour"},
+    {7, "radians degrees"},
+    {8, "m/sec mm/sec in/sec ft/sec km/hr cm/sec mi/hr ft/min"},
+    {9, "m/sec^2 mm/sec^2 in/sec^2 ft/sec^2 gs"},
+    {10, "mN N lbf"},
+    {11, "mN/mm N/mm N/m lbf/in lbf/ft"},
+    {12, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) lbf/ft^2 bars atmospheres"},
+    {13, "mN-mm N-mm N-m lbf-in lbf-ft"},                                        // moment
+    {14, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) N/cm^2 lbf/ft^2"},
+    {15, "mm/mm in/in"},
+    {16, "mN-mm N-mm N-m lbf-in lbf-ft"},                                        // strain energy
+    {18, "C F K R"},
+    {19, "microW/mm^2 W/mm^2 Btu/sec-in^2"},
+    {20, "microW/mm^2-C W/mm^2-C Btu/sec-in^2-F"},
+    {21, "microW/mm-C W/mm-C W/m-K Btu/sec-in-F Btu/hr-ft-F W/m-C Btu/hr-in-F mW/mm-C W/cm-C Btu/sec-ft-F lbf-in/sec-in-F mW/mm-K"},
+    {22, "1/C 1/F 1/K"},
+    {23, "microJ/kg-K J/kg-K kJ/kg-K Btu/lbm-F Btu-in/lbf-sec^2-F lbf-in/lbm-F lbf-in-in/lbf-sec^2-F mJ/Mg-K"},
+    {26, "DutyCycles"},
+    {27, "microW W Btu/sec"},
+    {28, "microJ J Btu"},
+    {29, "kg-mm^2 lbm-in^2 lbf-in-sec^2"},
+    {30, "kg/m-sec(Pa-sec) kg/mm-sec g/cm-sec(Poise) lbf-sec/in^2 lbf-sec/ft^2 lbm/in-sec lbm/ft-sec mN-sec/mm^2 N-sec/mm^2 "
+         "N-sec/cm^2 N-sec/m^2"},
+    {31, "microW/mm^3 W/mm^3 W/m^3 Btu/sec-in^3 Btu/hr-in^3 Btu/hr-ft^3"},
+    {32, "microW/C W/C Btu/sec-F Btu/hr-F"},
+    {33, "microW/mm-C W/mm-C W/m-K Btu/sec-in-F Btu/hr-in-F Btu/hr-ft-F"},
+    {34, "C/microW C/W F-sec/Btu F-hr/Btu"},
+    {35, "kg/sec g/sec lbf-sec/ft lbf-sec/in lbm/sec"},
+    {36, "m^3/sec mm^3/sec m^3/hr in^3/sec ft^3/min(CFM) l/sec l/min"},
+    {37, "deltaC deltaF deltaK deltaR"},
+    {38, "Hz kHz MHz GHz"},
+    {39, "1/m 1/mm 1/in 1/ft"},
+    {40, "in^4 ft^4 mm^4 m^4"},
+    {41, "lbm/sec lbf-sec/in kg/sec"},                                           // damping
+    {42, "lbm-ft^2/sec^2 lbf-in microJ J"},
+    {43, "lbm-ft^2/sec^3 lbf-in/sec microW W"},
+    {44, "lbf-sec lbm-in/sec lbm-ft/sec kg-mm/sec kg-m/sec"},
+    {45, "C/m C/mm F/in F/ft"},
+    {46, "m^2/sec^2 mm^2/sec^2 in^2/sec^2 ft^2/sec^2"},
+    {47, "m^2/sec^3 mm^2/sec^3 in^2/sec^3 ft^2/sec^3"},
+    {53, "ohm-m ohm-mm ohm-in ohm-ft Mohm-m kohm-m ohm-cm kohm-ft Mohm-ft"},
+    {58, "microJ/kg J/kg kJ/kg Btu/lbm cal/g lbf-in-in/lbf-sec^2 Btu-in/lbf-sec^2 lbf-in/lbm"},
+    {64, "mm^4/mN^2 mm^4/N^2 m^4/N^2 in^4/lbf^2"},
+};
+constexpr int temperature = 18;
 
-// One of a unit in base units, and where its zero lies.
-struct unit_size {
-    double factor;
-    double add = 0;
-    constexpr double from_base(double value) const { return (value - add) / factor; }
+constexpr double inch = 25.4, foot = 12 * inch;
+constexpr double pound = 0.45359237, pound_force = 9806.65 * pound;
+constexpr double mass_in_inches = pound_force / inch, degree_in_inches = 5.0 / 9;
+constexpr double btu = 1055.05585262e6;
+
+// What the names of units consist of, in mm, kg, s and C, and in which powers of three of them.
+struct unit_word {
+    std::string_view name;
+    double size;
+    int length = 0, mass = 0, degree = 0;
+};
+constexpr unit_word words[] = {
+    {"m", 1000, 1}, {"mm", 1, 1}, {"cm", 10, 1}, {"km", 1e6, 1}, {"micrometer", 1e-3, 1}, {"nanometer", 1e-6, 1}, {"angstrom", 1e-7, 1},
+    {"in", inch, 1}, {"ft", foot, 1}, {"mi", 5280 * foot, 1}, {"mile", 5280 * foot, 1}, {"l", 1e6, 3},
+    {"kg", 1, 0, 1}, {"g", 1e-3, 0, 1}, {"t", 1000, 0, 1}, {"Mg", 1000, 0, 1}, {"lbm", pound, 0, 1},
+    {"slug", pound_force / foot, 0, 1}, {"Slugs", pound_force / foot, 0, 1},
+    {"kgf-sec^2/mm", 0.00980665, 0, 1},                                          // NX's own size, which does not fit the name
+    {"sec", 1}, {"min", 60}, {"hr", 3600}, {"hour", 3600},
+    {"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}, {"GHz", 1e9},
+    {"degrees", 1}, {"radians", 57.29577951308232},
+    {"C", 1, 0, 0, 1}, {"K", 1, 0, 0, 1}, {"F", degree_in_inches, 0, 0, 1}, {"R", degree_in_inches, 0, 0, 1},
+    {"deltaC", 1, 0, 0, 1}, {"deltaK", 1, 0, 0, 1}, {"deltaF", degree_in_inches, 0, 0, 1}, {"deltaR", degree_in_inches, 0, 0, 1},
+    {"gs", 9806.65, 1}, {"mN", 1, 1, 1}, {"N", 1e3, 1, 1}, {"kgf", 9806.65, 1, 1}, {"lbf", pound_force, 1, 1},
+    {"Pa", 1e-3, -1, 1}, {"bars", 100, -1, 1}, {"atmospheres", 101.325, -1, 1},
+    {"microJ", 1, 2, 1}, {"mJ", 1e3, 2, 1}, {"J", 1e6, 2, 1}, {"kJ", 1e9, 2, 1}, {"Btu", btu, 2, 1},
+    {"microW", 1, 2, 1}, {"mW", 1e3, 2, 1}, {"W", 1e6, 2, 1},
+    {"ohm", 1e6, 2, 1}, {"kohm", 1e9, 2, 1}, {"Mohm", 1e12, 2, 1},
+    {"1", 1}, {"DutyCycles", 1},
 };
 
-struct unit_row {
-    int quantity, unit;
-    unit_size metric, english;
-};
+// Where the scales of C, F, K and R begin, in K.
+constexpr double zeros[] = {273.15, 459.67 * degree_in_inches, 0, 0};
 
-// Odd digits are NX's own: part files up to NX 4 list such sizes too.
-constexpr unit_row units[] = {
-    // length in mm or in
-    {0, 1, {1000}, {39.370078740157}},                                      // m
-    {0, 2, {1}, {0.03937007874016}},                                        // mm
-    {0, 3, {25.4}, {1}},                                                    // in
-    {0, 4, {304.8}, {12}},                                                  // ft
-    {0, 5, {10}, {0.39370078740157}},                                       // cm
-    {0, 6, {1e6}, {39370.078740157}},                                       // km
-    {0, 7, {1609344}, {63360}},                                             // mile
-    {0, 8, {0.001}, {3.937007874e-5}},                                      // micrometre
-    {0, 9, {1e-6}, {3.937008e-8}},                                          // nanometre
-    {0, 10, {1e-7}, {3.93701e-9}},                                          // angstrom
-    // area in mm^2 or in^2
-    {1, 1, {1e6}, {1550.0031000062}},                                       // m^2
-    {1, 2, {1}, {0.00155000310001}},                                        // mm^2
-    {1, 3, {645.16}, {1}},                                                  // in^2
-    {1, 4, {92903.04}, {144}},                                              // ft^2
-    {1, 5, {100}, {0.15500031000062}},                                      // cm^2
-    // volume in mm^3 or in^3
-    {2, 1, {1e9}, {61023.744094732}},                                       // m^3
-    {2, 2, {1}, {6.102374409e-5}},                                          // mm^3
-    {2, 3, {16387.064}, {1}},                                               // in^3
-    {2, 4, {28316846.592}, {1728}},                                         // ft^3
-    {2, 5, {1000}, {0.06102374409473}},                                     // cm^3
-    // mass in kg or lbf-sec^2/in
-    {3, 1, {1}, {0.00571014715473}},                                        // kg
-    {3, 2, {0.001}, {5.71014715e-6}},                                       // g
-    {3, 3, {1000}, {5.7101471547327}},                                      // t
-    {3, 4, {14.593902937206}, {0.08333333333333}},                          // slug
-    {3, 5, {175.12683524648}, {1}},                                         // lbf-sec^2/in
-    {3, 6, {0.45359237}, {0.00259007918096}},                               // lbm
-    {3, 7, {9.80665}, {0.05599741459496}},                                  // kgf-sec^2/m
-    {3, 8, {0.00980665}, {5.599741459e-5}},                                 // kgf-sec^2/mm; by this name it should be 9806.65 kg
-    {3, 9, {1000}, {5.7101471547327}},                                      // Mg
-    // time in seconds
-    {6, 2, {60}, {60}},                                                     // min
-    {6, 3, {3600}, {3600}},                                                 // hour
-    // angle in degrees
-    {7, 1, {57.295779513082}, {57.295779513082}},                           // radian
-    // temperature in C or F
-    {18, 1, {1}, {1.8000000000002, 32.000000000003}},                       // C
-    {18, 2, {0.55555555555556, -17.777777777778}, {1}},                     // F
-    {18, 3, {1, -273.15}, {1.8, -459.67}},                                  // K
-    {18, 4, {0.55555555555556, -273.15}, {1, -459.67}},                     // R
-};
+// 0 for a word that is not known.
+double size_of_word(std::string_view name, bool inches) {
+    const unit_word* word = std::ranges::find(words, name, &unit_word::name);
+    if (word == std::end(words)) return 0;
+    if (!inches) return word->size;
+    return word->size / (std::pow(inch, word->length) * std::pow(mass_in_inches, word->mass) * std::pow(degree_in_inches, word->degree));
+}
+
+// Names multiply with "-", divide by all that follows "/", and explain themselves in brackets.
+double size_of_name(std::string_view name, bool inches) {
+    name = name.substr(0, name.find('('));
+    if (double whole = size_of_word(name, inches); whole != 0) return whole;
+    double size = 1;
+    for (int sign = 1; !name.empty();) {
+        std::size_t end = std::min(name.find_first_of("-/"), name.size());
+        std::string_view word = name.substr(0, end);
+        std::size_t hat = word.find('^');
+        int power = hat == word.npos ? 1 : word[hat + 1] - '0';
+        size *= std::pow(size_of_word(word.substr(0, hat), inches), sign * power);
+        if (end < name.size() && name[end] == '/') sign = -1;
+        name.remove_prefix(std::min(end + 1, name.size()));
+    }
+    return std::isfinite(size) ? size : 0;
+}
 
 }  // namespace
 
-double from_base_unit(double stored, bool inches, int quantity, int unit, double add, double factor) {
-    if (unit == custom_unit) {
-        bool is_kept = quantity < 0 || quantity > last_quantity || (quantity == strain && !inches) || factor == 0;
-        return is_kept ? stored : unit_size{factor, add}.from_base(stored);
+std::string_view unit_name(int quantity_number, int unit) {
+    const quantity* found = std::ranges::find(quantities, quantity_number, &quantity::number);
+    if (found == std::end(quantities) || unit < 1) return {};
+    std::string_view names = found->units;
+    for (; unit > 1; unit--) {
+        std::size_t blank = names.find(' ');
+        if (blank == names.npos) return {};
+        names.remove_prefix(blank + 1);
     }
-    for (const unit_row& row : units) {
-        if (row.quantity == quantity && row.unit == unit) return (inches ? row.english : row.metric).from_base(stored);
-    }
-    return stored;
+    return names.substr(0, names.find(' '));
+}
+
+unit_size size_of_unit(int quantity_number, int unit, bool inches) {
+    std::string_view name = unit_name(quantity_number, unit);
+    if (name.empty()) return {};
+    double size = size_of_name(name, inches);
+    if (quantity_number != temperature) return {size};
+    return {size, (zeros[unit - 1] - zeros[inches]) / (inches ? degree_in_inches : 1)};
 }
 
 }  // namespace voran
