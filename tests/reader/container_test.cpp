@@ -1,7 +1,7 @@
 #include "reader/container.h"
 
-#include "../support/part_writer.h"
 #include "platform/compound_document.h"
+#include "support/part_writer.h"
 
 #include <gtest/gtest.h>
 

@@ -46,6 +46,7 @@ void add_tables(store_writer& model) {
         model.add("LAYER_category").H().S().name(c.name).area("RM_int_record_area", mask);
     }
 }
+
 void add_settings(store_writer& model) {
     model.add("ES_part_attribute").H().S().D().b(0, 0).name("bracket.prt")
         .attribute("Material", "S235JR").attribute("Drawing number", "BR-1001", "Documents");
