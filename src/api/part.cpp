@@ -15,19 +15,26 @@ namespace {
 constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0", "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0", "NX 5.0",
                                               "NX 6.0",        "NX 7",  "NX 8",           "NX 9", "NX 1"};
 
+// A text may go on behind the release: "NX 12.0.0.27 - External User Function".
 std::string release_in(const std::string& text) {
-    for (std::string_view word : release_words)
-        if (std::size_t at = text.find(word); at != text.npos) return text.substr(at);
+    constexpr std::string_view digits = "0123456789.";
+    for (std::string_view word : release_words) {
+        std::size_t start = text.find(word);
+        if (start == text.npos) continue;
+        std::size_t end = text.find_first_not_of(digits, text.find_first_of(digits, start));
+        return text.substr(start, end - start);
+    }
     return {};
 }
 
-// Texts of other releases than the one that the format belongs to come from programs that convert parts.
+// Texts of other releases than the one that the format belongs to come from programs that convert parts, those of saves without a time
+// from renaming.
 std::string release_of(const ug_root_object& history, int version) {
     std::string name = release_name(version);
     std::string_view word = name;
     if (word.ends_with(".0")) word.remove_suffix(2);
-    for (const std::string& text : history.releases) {
-        std::string release = release_in(text);
+    for (auto save = history.saves.rbegin(); save != history.saves.rend(); ++save) {
+        std::string release = save->time == 0 ? "" : release_in(save->release);
         if (release.empty()) continue;
         return version < 29 || release.find(word) != release.npos ? release : name;
     }
@@ -62,6 +69,16 @@ VORAN_ERROR ug_part::ensure_loaded() {
     if (open() == VORAN_OK) error_ = guarded([&] { load(); });
     state_ = load_state::loaded;
     return error_;
+}
+
+// Back to a part that was not opened yet.
+void ug_part::forget() {
+    file_.reset();
+    stores_.clear();
+    objects_by_type_.clear();
+    file_records_.reset();
+    history_ = nullptr;
+    state_ = load_state::opened;
 }
 
 void ug_part::load() {

@@ -52,7 +52,15 @@ public:
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
     const std::vector<ug_entity*>& objects_of_type(int type) const;
+    // The objects of some classes, or the last of them, as far as they were read.
+    template <class T> std::vector<T*> read_objects(std::initializer_list<std::string_view> classes, store_kind kind = store_kind::model);
+    template <class T> T* last_object(std::initializer_list<std::string_view> classes) {
+        auto found = read_objects<T>(classes);
+        return found.empty() ? nullptr : found.back();
+    }
 
+    // Null while the document is not active, and when the part can't be loaded.
+    part_properties* ready_properties() { return ensure_ready() == VORAN_OK ? properties_.get() : nullptr; }
     // A colour of the palette; null beyond it.
     UG_COLOR* colour(std::size_t number) const;
 
@@ -127,6 +135,7 @@ private:
     enum class load_state { opened, loading, loaded };
 
     void load();
+    void forget();
     void list_objects(std::uint32_t type, ug_iterator& list);
     void settle_version();
     void read_history();
@@ -144,6 +153,7 @@ private:
     std::string release_;
     std::atomic<load_state> state_ = load_state::opened;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
+    std::atomic<VORAN_ERROR> refusal_ = VORAN_OK;                // of the last call of Load
 
     // A store is read when it is first asked for.
     struct store_slot {
@@ -160,5 +170,16 @@ private:
     std::set<family> loaded_families_;
     std::vector<std::shared_ptr<const void>> kept_;
 };
+
+template <class T> std::vector<T*> ug_part::read_objects(std::initializer_list<std::string_view> classes, store_kind kind) {
+    std::vector<T*> found;
+    ug_om_reader* objects = store(kind);
+    for (std::string_view name : classes) {
+        if (!objects) break;
+        for (const auto& object : objects->objects_of(name))
+            if (T* wanted = dynamic_cast<T*>(object.get()); wanted && wanted->is_read) found.push_back(wanted);
+    }
+    return found;
+}
 
 }  // namespace voran

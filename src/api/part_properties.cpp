@@ -2,22 +2,11 @@
 
 #include "api/part.h"
 
-#include <algorithm>
-#include <cstring>
-
 namespace voran {
 namespace {
 
-template <class T> std::vector<T*> read_objects(ug_part& part, std::initializer_list<std::string_view> classes) {
-    std::vector<T*> found;
-    for (std::string_view name : classes)
-        for (const auto& object : part.store(store_kind::model)->objects_of(name))
-            if (T* wanted = dynamic_cast<T*>(object.get()); wanted && wanted->is_read) found.push_back(wanted);
-    return found;
-}
-
 std::vector<ug_part_table*> tables_of(ug_part& part) {
-    return read_objects<ug_part_table>(part, {"RM_entity", "COLOR_table", "LAYER_category", "UGFONT_table"});
+    return part.read_objects<ug_part_table>({"RM_entity", "COLOR_table", "LAYER_category", "UGFONT_table"});
 }
 
 // A full palette is followed by the colour of objects that have none.
@@ -31,12 +20,6 @@ std::vector<UG_COLOR*> palette_of(ug_part& part) {
     return palette;
 }
 
-std::vector<text_font> fonts_of(ug_part& part) {
-    std::vector<text_font> fonts;
-    for (const ug_part_table* table : tables_of(part)) fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());
-    return fonts;
-}
-
 }  // namespace
 
 template <class Interface> layer_answers<Interface>::layer_answers(const ug_entity& owner, const layer_set& set) : owner(&owner) {
@@ -44,12 +27,24 @@ template <class Interface> layer_answers<Interface>::layer_answers(const ug_enti
         if (set[layer]) layers.push_back(layer);
 }
 
-// --- single values
+ug_expressions::ug_expressions(ug_part& part) : part(part) {
+    for (ug_expression* expression : part.read_objects<ug_expression>(
+             {"EXP_expression", "EXP_string", "ExpKf::ExpBoolean", "ExpKf::ExpInteger", "ExpKf::ExpPoint", "ExpKf::ExpVector"},
+             store_kind::expressions))
+        if (expression->is_named()) list.push_back(expression->to_host());
+}
 
-// The subtype of a parameter record and the length of its list tell what it holds.
+std::int32_t ug_expressions::GetCount() { return part.when_active(static_cast<std::int32_t>(list.size())); }
+
+const UG_EXPRESSION* ug_expressions::GetExpression(std::int32_t index) {
+    return part.when_active(index >= 0 && static_cast<std::size_t>(index) < list.size() ? &list[static_cast<std::size_t>(index)]
+                                                                                        : nullptr);
+}
+
+// The subtype of a parameter record and the length of its lists tell what it holds.
 part_settings::part_settings(ug_part& part) {
-    for (const ug_parameter* p : read_objects<ug_parameter>(
-             part, {"LAYER_parameter", "ES_base_parameter", "ACOM_parameter", "SOLID_parameter", "Solid::Parameter"})) {
+    for (const ug_parameter* p : part.read_objects<ug_parameter>(
+             {"LAYER_parameter", "ES_base_parameter", "ACOM_parameter", "SOLID_parameter", "Solid::Parameter"})) {
         const std::vector<std::int32_t>& values = p->integers;
         std::size_t count = values.size();
         if (p->subtype == 22 && count == 51) {
@@ -64,7 +59,7 @@ part_settings::part_settings(ug_part& part) {
         }
     }
     // Which flag means what changed with NX 7.5.
-    for (const ug_grid* grid : read_objects<ug_grid>(part, {"SKELETON_PlaneGrid", "SKELETON_grid_modeling"})) {
+    for (const ug_grid* grid : part.read_objects<ug_grid>({"SKELETON_PlaneGrid", "SKELETON_grid_modeling"})) {
         const auto& f = grid->flags;
         bool is_new = part.version() >= 28;
         if ((is_new ? f[2] : f[0]) == 1 || (part.version() < 26 && f[3] == 0)) grid_value = 0;
@@ -73,122 +68,37 @@ part_settings::part_settings(ug_part& part) {
     }
 }
 
-// --- the layout
-
-namespace {
-
-ug_entity_details* view_of(const ug_entity& owner, ref view) {
-    auto* found = owner.link<ug_entity_details>(view);
-    return found && found->type == UG_TYPE_VIEW ? found : nullptr;
-}
-
-}  // namespace
-
-// When the user put another view in the place of the work view, only the cache knows it.
-ug_layout::ug_layout(ug_part& part) : part(part) {
-    auto roots = read_objects<ug_display_root>(part, {"DISPLAY_root"});
-    const auto* stored = roots.empty() ? nullptr : roots.back()->link<ug_layout_base>(roots.back()->layout);
-    if (!stored) return;
-    name = stored->name;
-    work_view = view_of(*stored, stored->work_view);
-    ug_entity_details* replaced = work_view;
-    for (ref cache : stored->caches)
-        if (const auto* shown = stored->link<ug_layout_cache>(cache)) work_view = view_of(*shown, shown->view);
-    for (const auto& shown : stored->views)
-        if (auto* view = view_of(*stored, shown.view)) views.push_back(view);
-    if (work_view && std::ranges::find(views, work_view) == views.end()) std::ranges::replace(views, replaced, work_view);
-}
-
-VORAN_ERROR ug_layout::GetWorkView(UG_ENTITY** view) {
-    *view = part.when_active(model_view());
-    return part.check_document_active();
-}
-
-VORAN_ERROR ug_layout::GetView(std::int32_t index, UG_ENTITY** view) {
-    *view = nullptr;
-    if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;
-    if (index < 0 || static_cast<std::size_t>(index) >= views.size()) return VORAN_INVALID_PARAMETER;
-    *view = views[static_cast<std::size_t>(index)];
-    return VORAN_OK;
-}
-
-const char* ug_layout::GetViewName(std::int32_t index) {
-    UG_ENTITY* view;
-    return GetView(index, &view) == VORAN_OK ? views[static_cast<std::size_t>(index)]->name.c_str() : nullptr;
-}
-
-const char* ug_layout::GetWorkViewName() { return part.when_active(work_view ? work_view->name.c_str() : nullptr); }
-const char* ug_layout::GetName() { return part.when_active(name.empty() ? nullptr : name.c_str()); }
-std::uint32_t ug_layout::GetViewCount() {
-    return part.when_active(name.empty() || shows_drawing() ? 0 : static_cast<std::uint32_t>(views.size()));
-}
-
-// --- how the part is shown
-
-ug_display_properties::ug_display_properties(ug_part& part, const part_settings& settings, ug_layout& layout,
-                                             const ug_color* first_colour)
-    : part(part), settings(settings), layout(layout) {
-    std::memset(&background, 0xFF, sizeof background);
-    auto roots = read_objects<ug_display_root>(part, {"DISPLAY_root"});
-    if (roots.empty() || roots.back()->background.kinds[0] == -1 || !first_colour) return;
-    const auto& stored = roots.back()->background;
-    for (std::size_t i = 0; i < 2; i++) {
-        auto& shown = background.backgrounds[i];
-        shown.kind = static_cast<std::uint32_t>(stored.kinds[i]);
-        for (std::size_t j = 0; j < 3; j++) {
-            shown.color[j] = shown.kind == 0 ? first_colour->rgb[j] : stored.colours[6 * i + j] * 255;
-            shown.second[j] = shown.kind == 0 ? -1 : stored.colours[6 * i + 3 + j] * 255;
-        }
-    }
-}
-
-std::uint32_t ug_display_properties::GetPartUnits() {
-    return part.when_active<std::uint32_t>(part.file().header().is_in_inches(), UINT32_MAX);
-}
-const char* ug_display_properties::GetWorkViewMode() {
-    return part.when_active<const char*>(layout.shows_drawing() ? "View Dependent" : "Model");
-}
-const char* ug_display_properties::GetDependentViewName() {
-    return part.when_active(layout.shows_drawing() ? layout.work_view->name.c_str() : "Not Available");
-}
-VORAN_ERROR ug_display_properties::GetWorkView(UG_ENTITY** view) {
-    VORAN_ERROR error = layout.GetWorkView(view);
-    return error == VORAN_OK && !*view ? VORAN_VERSION_NOT_SUPPORTED : error;
-}
-std::uint32_t ug_display_properties::GetBaseParameterValue() { return part.when_active(settings.work_layer); }
-double ug_display_properties::GetDisplayScale() { return part.when_active(1.0); }
-std::uint32_t ug_display_properties::GetGridValue() { return part.when_active(settings.grid_value, UINT32_MAX); }
-std::uint8_t ug_display_properties::GetFirstGridFlag() { return part.when_active(settings.first_grid_flag); }
-std::uint8_t ug_display_properties::GetSecondGridFlag() { return part.when_active(settings.second_grid_flag); }
-std::uint32_t ug_display_properties::GetLayoutValue() { return part.when_active(0u, UINT32_MAX); }
-VORAN_ERROR ug_display_properties::GetBackground(UG_DISPLAY_BACKGROUND* to) {
-    if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;
-    *to = background;
-    return VORAN_OK;
-}
-
-// --- all of them
-
 part_properties::part_properties(ug_part& part)
     : palette(palette_of(part)),
-      fonts(fonts_of(part)),
       settings(part),
       layout(part),
       display(part, settings, layout, palette.empty() ? nullptr : static_cast<const ug_color*>(palette.front())),
       history(part),
-      file(part, history) {
-    for (const ug_part_table* table : tables_of(part))
+      file(part, history),
+      expressions(part) {
+    for (const ug_part_table* table : tables_of(part)) {
         if (table->layers) layer_categories.emplace_back(*table);
-    for (const ug_view_cache* cache : read_objects<ug_view_cache>(part, {"LAYOUT_view_cache"})) {
+        fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());
+    }
+    for (const ug_view_cache* cache : part.read_objects<ug_view_cache>({"LAYOUT_view_cache"})) {
         const ug_entity_details* view = view_of(*cache, cache->view);
         layer_set layers = layers_of(cache->visible_layers);
         if (view && !view->name.empty())
             visible_layers.insert_or_assign(view->name, ug_visible_layers(*view, layers.any() ? layers : settings.visible));
     }
-    auto records = read_objects<ug_part_attribute>(part, {"ES_part_attribute"});
-    if (records.empty()) return;
-    attributes = records.front();
-    box.values = attributes->box;
+    if (const auto* record = part.last_object<ug_rm_part>({"RM_part"}))
+        for (const auto& setting : record->settings) {
+            std::int32_t type = setting.body_kind == 2 ? 1002 : setting.type;
+            type_settings.try_emplace(type, *record, record->setting_for(type));
+        }
+    attribute_record = part.last_object<ug_part_attribute>({"ES_part_attribute"});
+    if (!attribute_record) return;
+    box.values = attribute_record->box;
+    for (const ug_attr& attribute : attribute_record->attributes) {
+        if (attribute.kind == UG_ATTRIBUTE_REFERENCE || title_of(attribute).empty()) continue;
+        attributes.push_back(&attribute);
+        if (attribute.kind == UG_ATTRIBUTE_STRING) text_list.push_back(&texts.emplace_back(attribute));
+    }
 }
 
 }  // namespace voran

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "api/part_history.h"
+#include "api/part_layout.h"
+#include "geometry/model_objects.h"
+#include "material/expression.h"
 #include "material/part_tables.h"
 #include "material/settings.h"
 #include "object/matrix.h"
@@ -33,6 +36,40 @@ struct ug_visible_layers final : layer_answers<UG_VISIBLE_LAYERS_IN_VIEW> {
     using layer_answers::layer_answers;
 };
 
+struct ug_default_settings final : UG_DEFAULT_SETTINGS {
+    ug_default_settings(const ug_entity& owner, const ug_rm_part::setting& setting) : owner(owner), setting(setting) {}
+
+    std::uint32_t GetColor() override { return owner.when_active(static_cast<std::uint32_t>(setting.colour)); }
+    std::uint32_t GetFont() override {
+        return owner.when_active(static_cast<std::uint32_t>(setting.font) * 4);
+    }  // as objects store it
+    std::uint32_t GetWidth() override { return owner.when_active(static_cast<std::uint32_t>(setting.width)); }
+
+    const ug_entity& owner;
+    const ug_rm_part::setting setting;
+};
+
+struct ug_part_text final : UG_PART_ATTRIBUTES {
+    explicit ug_part_text(const ug_attr& attribute)
+        : owner(*attribute.owner), title(title_of(attribute)), value(attribute.text.value_or("")) {}
+
+    const char* GetTitle() override { return owner.when_active(title.c_str()); }
+    const char* GetValue() override { return owner.when_active(value.c_str()); }
+
+    const ug_entity& owner;
+    const std::string title, value;
+};
+
+struct ug_expressions final : UG_EXPRESSIONS {
+    explicit ug_expressions(ug_part& part);
+
+    std::int32_t GetCount() override;
+    const UG_EXPRESSION* GetExpression(std::int32_t index) override;
+
+    const ug_part& part;
+    std::vector<UG_EXPRESSION> list;
+};
+
 // Single values, which stand in lists of several records.
 struct part_settings {
     explicit part_settings(ug_part& part);
@@ -46,64 +83,31 @@ struct part_settings {
     std::uint8_t first_grid_flag = 0, second_grid_flag = 0;
 };
 
-// The views that were shown together when the part was saved.
-struct ug_layout final : UG_LAYOUT {
-    explicit ug_layout(ug_part& part);
-
-    // A drawing is shown by a view of its own.
-    bool shows_drawing() const { return work_view && work_view->subtype == 10; }
-    ug_entity_details* model_view() const { return shows_drawing() ? nullptr : work_view; }
-
-    VORAN_ERROR GetWorkView(UG_ENTITY** view) override;
-    const char* GetWorkViewName() override;
-    const char* GetName() override;
-    std::uint32_t GetViewCount() override;
-    VORAN_ERROR GetView(std::int32_t index, UG_ENTITY** view) override;
-    const char* GetViewName(std::int32_t index) override;
-
-    const ug_part& part;
-    std::string name;
-    ug_entity_details* work_view = nullptr;
-    std::vector<ug_entity_details*> views;
-};
-
-struct ug_display_properties final : UG_PART_DISPLAYPROPERTIES {
-    ug_display_properties(ug_part& part, const part_settings& settings, ug_layout& layout, const ug_color* first_colour);
-
-    std::uint32_t GetPartUnits() override;
-    const char* GetWorkViewMode() override;
-    const char* GetDependentViewName() override;
-    const char* GetLayoutName() override { return layout.GetName(); }
-    VORAN_ERROR GetWorkView(UG_ENTITY** view) override;
-    const char* GetWorkViewName() override { return layout.GetWorkViewName(); }
-    std::uint32_t GetBaseParameterValue() override;
-    double GetDisplayScale() override;
-    std::uint32_t GetGridValue() override;
-    std::uint8_t GetFirstGridFlag() override;
-    std::uint8_t GetSecondGridFlag() override;
-    std::uint32_t GetLayoutValue() override;
-    VORAN_ERROR GetBackground(UG_DISPLAY_BACKGROUND* background) override;
-
-    const ug_part& part;
-    const part_settings& settings;
-    ug_layout& layout;
-    UG_DISPLAY_BACKGROUND background;
-};
-
 // What a part answers about itself, beside its objects. Made when the part is loaded.
 struct part_properties {
     explicit part_properties(ug_part& part);
+
+    // Null when none are stored.
+    const stored_mass_properties* mass() const {
+        return attribute_record && attribute_record->mass ? &*attribute_record->mass : nullptr;
+    }
 
     std::vector<UG_COLOR*> palette;
     std::vector<text_font> fonts;
     std::deque<ug_layer_category> layer_categories;
     std::map<std::string, ug_visible_layers, std::less<>> visible_layers;  // by the name of a view
+    std::map<std::int32_t, ug_default_settings> type_settings;             // 0 for all other types
     part_settings settings;
     ug_layout layout;
     ug_display_properties display;
     ug_save_history history;
     ug_file_properties file;
-    const ug_part_attribute* attributes = nullptr;
+    ug_expressions expressions;
+
+    const ug_part_attribute* attribute_record = nullptr;
+    attribute_list attributes;       // that have a title
+    std::deque<ug_part_text> texts;  // and those of them that are texts
+    std::vector<UG_PART_ATTRIBUTES*> text_list;
     ug_matrix4X4 box;
 };
 

@@ -18,6 +18,7 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
 
     void read(record& in) override;
     virtual void read_value(record& in) = 0;
+    bool is_named() const { return !definition.name.empty() && (!definition.formula.empty() || comment); }
     // As the host sees it. The texts stay here.
     UG_EXPRESSION to_host();
 
