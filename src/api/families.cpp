@@ -13,16 +13,10 @@ struct family_classes {
     family name;
     store_kind store;
     int first_version;
-    std::string_view classes;            // in the order in which their objects are listed
-    std::span<const family> needs = {};  // families that are read before
-    void (*finish)(ug_part&) = nullptr;  // connects the objects that were read
+    std::string_view classes;                  // in the order in which their objects are listed
+    std::initializer_list<family> needs = {};  // families that are read before
+    void (*finish)(ug_part&) = nullptr;        // connects the objects that were read
 };
-
-constexpr family needed_by_gdt[] = {family::leaders, family::annotations};
-constexpr family needed_by_product_definitions[] = {family::annotations};
-constexpr family needed_by_materials[] = {family::units};
-constexpr family needed_by_feature_records[] = {family::feature_support};
-constexpr family needed_by_features[] = {family::expression_parameters, family::feature_records};
 
 constexpr family_classes families[] = {
     {family::annotations, store_kind::model, 0,
@@ -57,7 +51,9 @@ constexpr family_classes families[] = {
      "Annot::UnitBasis Annot::SingleDatumReference Annot::DatumReference Annot::DatumRefFrame "
      "Annot::DirectionFeatureIndicator Annot::OrientationPlaneIndicator Annot::CollectionPlaneIndicator "
      "Annot::IntersectionPlaneIndicator Annot::FcfFrame Annot::OrdinateZeroTextObject"},
-    {family::dimensions, store_kind::model, 0,
+    {family::dimensions,
+     store_kind::model,
+     0,
      "ES_base_dimension DIM_base DIM_HORIZ DIM_VERT DIM_PARA DIM_PERP DIM_CHAM DIM_ANG_minor DIM_ANG_major DIM_CYL DIM_HOLE "
      "DIM_DIAM DIM_RAD DIM_FRAD DIM_CONCIR DIM_ARCLEN DIM_ORDH DIM_ORDV DIM_OORIG Annot::TextElement Annot::SimpleText "
      "Annot::DimensionObjectText Annot::CalloutDimObjElementText Annot::TextLine Annot::TextParagraph "
@@ -75,8 +71,11 @@ constexpr family_classes families[] = {
      "PMI::CylinderDimension PMI::HoleDimension PMI::DiameterDimension PMI::RadiusDimension PMI::FoldedRadiusDimension "
      "PMI::ConcentricCircleDimension PMI::ArclengthDimension PMI::HorizontalOrdinateDimension PMI::VerticalOrdinateDimension "
      "PMI::OrdinateOriginDimension DIM_CHAIN DIM_BASELINE Annot::ChainDimension Annot::BaselineDimension PMILW_DIM_chain "
-     "PMILW_DIM_baseline PMI::ChainDimension PMI::BaselineDimension"},
-    {family::gdt, store_kind::model, 19,
+     "PMILW_DIM_baseline PMI::ChainDimension PMI::BaselineDimension",
+     {family::product_definitions}},
+    {family::gdt,
+     store_kind::model,
+     19,
      "TOL_FEAT_gdt_view TOL_FEAT_DIM_rad TOL_FEAT_DIM_hole TOL_FEAT_DIM_perp TOL_FEAT_DIM_horiz TOL_FEAT_DIM_vert "
      "TOL_FEAT_DIM_para TOL_FEAT_DIM_ang_minor TOL_FEAT_DIM_ang_major TOL_FEAT_DIM_cyl TOL_FEAT_DIM_diam NOTE_appended_text "
      "Annot::AppendedText FACE_SET ANNOT_label SYMBOL_master TOL_FEAT_dir_ident_instance TOL_FEAT_ident_instance "
@@ -84,8 +83,10 @@ constexpr family_classes families[] = {
      "TOL_FEAT_cyl_area_instance TOL_FEAT_udef_area_instance TOL_FEAT_feature_keywords TOL_FEAT_tolerance_instance "
      "TOL_FEAT_feature_instance TOL_FEAT_tolerance TOL_FEAT_datum TOL_FEAT_multiple_reference TOL_FEAT_drf_single FCF "
      "TOL_FEAT_feature TOL_FEAT_complex_feature TOL_FEAT_complex_subfeature",
-     needed_by_gdt},
-    {family::product_definitions, store_kind::model, 19,
+     {family::leaders, family::annotations}},
+    {family::product_definitions,
+     store_kind::model,
+     19,
      "BUS_MODFR_url BUS_MODFR_revision BUS_MODFR_safety_class BUS_MODFR_customer_value SMSP_VAL_integer SMSP_VAL_number "
      "SMSP_VAL_string SMSP_VAL_list SMSP_VAL_url SMSP_ATT_user_defined SMSP_ATT_generic_note SMSP_ATT_specific_note "
      "SMSP_ATT_balloon_note SMSP_ATT_loc_designator SMSP_ATT_export_control SMSP_ATT_proprietary_info "
@@ -95,10 +96,13 @@ constexpr family_classes families[] = {
      "SMSP_INST_design_sym SMSP_INST_enterprise_sym SMSP_INST_process_spec_sym SMSP_INST_material_spec_sym "
      "SMSP_INST_part_spec_sym SMSP_INST_surfin_sym SMSP_INST_coord_note_sym SMSP_INST_combined SMSP_INST_user_defined "
      "SMSP::DraftingSurfaceFinishInstance SMSP::DraftingCombinedInstance SMSP_GEOM SMSP_PD",
-     needed_by_product_definitions},
-    {family::tables, store_kind::model, 20,
+     {family::leaders, family::annotations}},
+    {family::tables,
+     store_kind::model,
+     20,
      "TABNOT_cell TABNOT_ss_cell TABNOT_row TABNOT_col TABNOT_section TABNOT PLIST_cell PLIST_row PLIST_callout_col "
-     "PLIST_general_col PLIST_qty_col PLIST PMI::TableSection PMI::Table"},
+     "PLIST_general_col PLIST_qty_col PLIST PMI::TableSection PMI::Table",
+     {family::product_definitions}},
     {family::part_families, store_kind::model, 0,
      "TBL_string TBL_list TBL_record TBL_rec_list FAM_table TBL_table FAM_attr_text FAM_attr_numeric FAM_attr_integer "
      "FAM_attr_double FAM_attr_string FAM_attr_part FAM_attr_name FAM_attr_instance FAM_attr_exp FAM_attr_mirror "
@@ -106,31 +110,33 @@ constexpr family_classes families[] = {
     {family::units, store_kind::model, 19,
      "UNIT_measure Part::Unit::Measure UNIT_type Part::Unit::Type Part::Unit::ProxySystemMeasure Part::Unit::OldType "
      "Part::Unit::SystemType"},
-    {family::materials, store_kind::model, 19,
+    {family::materials,
+     store_kind::model,
+     19,
      "SFMAT_material_formability SFMAT_material_strength SFMAT_material_fatigue SFMAT_material_iso SFMAT_material_aniso "
      "SFMAT_material_ortho SFMAT_material_fluid Part::Field::DepVariable Part::Field::NameVariable Part::Field::Variable "
      "Part::Field::Expression Part::Field::Formula Part::Field::Table Part::ColumnValue Part::PropTable::ColumnValue "
      "Part::ScalarValue Part::Field::ScalarValue Part::Field::ScalarBridge Part::Field::GeneralBridge Part::PropTable::Property "
      "Part::PropTableEntity::Property Part::PropTable::PropTable Part::PropTableEntity::PropTable Part::PhysMat::NXMaterial "
      "Part::PhysMat::Property Part::PhysMat::PropTable PHYS_material",
-     needed_by_materials},
+     {family::units}},
     {family::display_materials, store_kind::model, 19, "ES_material_type"},
     {family::display_textures, store_kind::model, 19, "ES_texture_type"},
-    {family::cameras, store_kind::model, 25, "Display::Camera"},
+    {family::cameras, store_kind::model, 25, "Display::Camera", {family::lights}},
     {family::lights, store_kind::model, 0, "LIGHT_source"},
     {family::assembly_constraints, store_kind::assembly, 25,
      "Assy::Compos::BasicMovableComponent COMPOS_movable_component COMPOS_standard_constraint_data COMPOS_ih_constraint_data "
      "COMPOS_standard_constraint COMPOS_inherited_constraint Assy::Compos::BasicRefDataPath COMPOS_constraint_ref_data "
      "COMPOS_constraint_port_ref_data GENPOS_referenced_geometry"},
-    {family::displayed_constraints, store_kind::model, 26, "COMPOS_displayed_constraint"},
+    {family::displayed_constraints, store_kind::model, 26, "COMPOS_displayed_constraint", {family::assembly_constraints}},
     {family::facets, store_kind::model, 0,
      "FACET_model FACET_topology FACET_promoted_topology Facet::JT::Body Facet::JT::InteropBody Facet::JT::PromotedBody "
      "Facet::JT::BodyPartition"},
     {family::feature_support, store_kind::features, 0,
      "OM_hash_set OM_2hash_set OM::HashSet OM::OldHashSet BREF CM_NODE CM_LIST PARM_CONSTRAINT FACE_REFERENCE EDGE_REFERENCE "
      "TRANSFORM OM_object_map"},
-    {family::feature_records, store_kind::features, 0, "FEATURE_RECORD", needed_by_feature_records},
-    {family::features, store_kind::features, 0, "FEATURE_RECORD", needed_by_features},
+    {family::feature_records, store_kind::features, 0, "FEATURE_RECORD", {family::feature_support}},
+    {family::features, store_kind::features, 0, "FEATURE_RECORD", {family::expression_parameters, family::feature_records}},
     {family::expression_parameters, store_kind::expressions, 0, "EXP_expression"},
     {family::body_references, store_kind::features, 0, "BREF"},
     {family::face_references, store_kind::features, 0, "FACE_REFERENCE"},
