@@ -1,6 +1,7 @@
 #include "geometry/wireframe.h"
 
 #include "api/part.h"
+#include "geometry/model_objects.h"
 #include "object/iterator.h"
 #include "voran/type.h"
 
@@ -12,13 +13,8 @@ void ug_constraint_system::take_links(record&, std::uint32_t code, const std::ve
     if (code == linked_sketch) sketch = links[0];
 }
 
-void ug_wireframe::take_display(int new_colour, int new_layer, int display_word) {
-    ug_geometry::take_display(new_colour, new_layer, display_word);
-    constexpr std::uint8_t solid[] = {0, 1, 2, 16};
-    has_solid_font = std::ranges::find(solid, static_cast<std::uint8_t>(display_word)) != std::end(solid);
-}
-
-void ug_wireframe::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {
+void ug_wireframe::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_geometry::take_links(in, code, links);
     if (code == constraints_of_curve || code == constraints_of_axis) constraint_system = links[0];
     if (code == hidden_in_views) return;
     for (ref to : links) {
@@ -32,11 +28,12 @@ void ug_wireframe::take_integers(record&, std::uint32_t code, const std::vector<
 }
 
 std::uint16_t ug_wireframe::GetViewDisplayFlag() {
+    constexpr std::uint8_t only_in_its_views = 32;
     auto shows_model = [&](ref to) {
         auto* view = link<ug_entity_details>(to);
         return view && (view->subtype == 7 || view->subtype == UG_TYPE_MODELING_VIEW);
     };
-    return when_active(!has_solid_font && !views.empty() && std::ranges::none_of(views, shows_model));
+    return when_active(display_flags & only_in_its_views && !views.empty() && std::ranges::none_of(views, shows_model));
 }
 
 VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {
@@ -53,7 +50,23 @@ VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {
     });
 }
 
-bool ug_wireframe::IsSketchCurve() { return when_active(link<ug_constraint_system>(constraint_system) != nullptr); }
+const ug_sketch* ug_wireframe::sketch() const {
+    const auto* system = link<ug_constraint_system>(constraint_system);
+    return system ? system->link<ug_sketch>(system->sketch) : nullptr;
+}
+
+bool ug_wireframe::IsSketchCurve() { return when_active(sketch() != nullptr); }
 std::uint8_t ug_wireframe::GetCurveModeFlag() { return when_active(has_curve_mode); }
+std::uint8_t ug_wireframe::GetSketchMemberFlag() { return when_active(!sketch() || sketch()->keeps_members, true); }
+
+VORAN_ERROR ug_wireframe::GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) {
+    mode = 0;
+    flag = 1;
+    if (VORAN_ERROR error = check_document_active(); error != VORAN_OK) return error;
+    if (!sketch()) return VORAN_ENTITY_NOT_APPLICABLE;
+    mode = has_curve_mode;
+    if (has_curve_mode) flag = sketch()->curve_flag;
+    return VORAN_OK;
+}
 
 }  // namespace voran

@@ -4,7 +4,7 @@
 
 namespace voran {
 
-struct ug_iterator;
+struct ug_sketch;
 
 // The solver's side of a sketch. Its curves and points name it.
 struct ug_constraint_system final : ug_entity_details {
@@ -19,22 +19,25 @@ struct definition {
     ref source;                          // a reference entity when it is in another part
 };
 
-// A point or a curve. It may belong to a sketch, and drawings have some that are shown in their views only.
+// A point or a curve. It may belong to a sketch, and be linked to the views that show it.
 struct ug_wireframe : ug_geometry {
     definition made_from;
     ref constraint_system;
     std::vector<ref> views;
-    bool has_solid_font = true;
     bool has_curve_mode = false;
 
-    void take_display(int colour, int layer, int display_word) override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
 
     std::uint16_t GetViewDisplayFlag() override;
     VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
     bool IsSketchCurve() override;
+    VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) override;
     std::uint8_t GetCurveModeFlag() override;
+    std::uint8_t GetSketchMemberFlag() override;
+
+private:
+    const ug_sketch* sketch() const;
 };
 
 }  // namespace voran
