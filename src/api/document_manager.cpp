@@ -69,4 +69,18 @@ void ug_document_manager::set_load_options(const UG_LOAD_OPTIONS& options) {
     options_.emplace().apply(options);
 }
 
+VORAN_ERROR ug_document_manager::set_kernel(const PS_COMPONENT& kernel) {
+    bool is_complete = kernel.get_identifier && kernel.free_blocks && kernel.free_items && kernel.receive && kernel.transmit &&
+                       kernel.get_partition_items && kernel.receive_partition && kernel.get_bodies && kernel.prepare_transmit;
+    if (!is_complete) return VORAN_NO_KERNEL;
+    std::scoped_lock hold(lock_);
+    kernel_ = kernel;
+    return VORAN_OK;
+}
+
+std::optional<PS_COMPONENT> ug_document_manager::kernel() {
+    std::scoped_lock hold(lock_);
+    return kernel_;
+}
+
 }  // namespace voran

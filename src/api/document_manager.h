@@ -21,6 +21,10 @@ public:
     VORAN_ERROR set_load_options_file(const char* path);
     void set_load_options(const UG_LOAD_OPTIONS& options);
 
+    // The host's Parasolid kernel, once it is registered. One that lacks a needed function is refused.
+    VORAN_ERROR set_kernel(const PS_COMPONENT& kernel);
+    std::optional<PS_COMPONENT> kernel();
+
 private:
     ug_document& new_document();
     void apply_options(ug_document& document, const VORAN_INPUT_OPTIONS* options);
@@ -30,6 +34,7 @@ private:
     ug_document* active_ = nullptr;
     std::string options_file_;
     std::optional<load_options> options_;
+    std::optional<PS_COMPONENT> kernel_;
 };
 
 }  // namespace voran

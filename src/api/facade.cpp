@@ -68,6 +68,10 @@ VORAN_ERROR VORAN::SpecifyLoadOptions(UG_LOAD_OPTIONS options) {
 
 void VORAN::ClearLoadOptions() {}
 
+VORAN_ERROR VORAN::RegisterPSComponent(PS_COMPONENT functions) {
+    return guarded([&] { throw_error(ug_document_manager::instance()->set_kernel(functions)); });
+}
+
 VORAN_ERROR VORAN::OpenFile(const wchar_t* path, VORAN_OPTIONS load, VORAN_INPUT_OPTIONS* options, std::int32_t* document) {
     return guarded([&] { throw_error(ug_document_manager::instance()->open_file(narrow(path), load, options, document)); });
 }

@@ -3,6 +3,7 @@
 #include "api/document.h"
 #include "api/guard.h"
 #include "api/part_properties.h"
+#include "geometry/body.h"
 #include "platform/file.h"
 #include "reader/text.h"
 
@@ -85,6 +86,8 @@ void ug_part::load() {
     settle_version();
     load_objects(store_kind::expressions);
     load_objects(store_kind::model);
+    body_geometry = parasolid_sections(*file_, version_);
+    link_bodies(*this);
     properties_ = std::make_unique<part_properties>(*this);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/families.h"
+#include "geometry/parasolid_sections.h"
 #include "object/load_order.h"
 #include "object/om_reader.h"
 #include "object/root_object.h"
@@ -63,6 +64,9 @@ public:
     part_properties* ready_properties() { return ensure_ready() == VORAN_OK ? properties_.get() : nullptr; }
     // A colour of the palette; null beyond it.
     UG_COLOR* colour(std::size_t number) const;
+
+    // Where the exact geometry of its bodies is.
+    parasolid_sections body_geometry;
 
     // Held while the part completes something on request. It may be taken by the thread that holds it.
     std::recursive_mutex lock;

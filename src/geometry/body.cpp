@@ -1,0 +1,154 @@
+#include "geometry/body.h"
+
+#include "api/guard.h"
+#include "api/part.h"
+#include "material/mass_properties.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+struct body_kind {
+    int stored;
+    UG_TYPE subtype;
+};
+constexpr body_kind body_kinds[] = {
+    {1, UG_TYPE_SOLID_BODY},
+    {2, UG_TYPE_SHEET_BODY},
+    {17, UG_TYPE_SOLID_BODY_XMM},
+    {18, UG_TYPE_SHEET_BODY_XMM},
+};
+
+constexpr std::uint32_t stored_translucency = 0x00011EE0;
+constexpr std::uint32_t linked_material = 0x080178A1;
+constexpr std::uint32_t linked_display_material = 0x08015F21;
+constexpr std::uint32_t linked_display_texture = 0x08015F01;
+
+template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
+    if (!object || object->body || object->number == 0) return;
+    object->body = &body;
+    object->layer = body.layer;
+    if (!is_own_colour(object->colour)) object->colour = body.colour;
+    list.objects.push_back(object);
+}
+
+}  // namespace
+
+void ug_solid::read(record& in) {
+    // Three sets: the faces and edges of the body, those that are gone, and symbolic threads.
+    int kind = 0;
+    in.read<"H S D i'section' i h h'kind' <_: [r]'members' 2i> 2<_: [r] 2i> i">(section_id, kind, members);
+    const auto* known = std::ranges::find(body_kinds, kind, &body_kind::stored);
+    is_known_kind = known != std::end(body_kinds);
+    subtype = is_known_kind ? known->subtype : kind;
+}
+
+void ug_solid::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    if (code == linked_facets) faceted_model = links[0];
+    if (code == linked_material) material = links[0];
+    if (code == linked_display_material) display_material = links[0];
+    if (code == linked_display_texture) display_texture = links[0];
+    ug_entity_details::take_links(in, code, links);
+}
+
+void ug_solid::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
+    if (code == stored_translucency) translucency = static_cast<std::uint8_t>(values[0]);
+}
+
+void ug_solid::take_linked(record& in, std::string_view kind, stored_values&& values) {
+    if (kind == "MASSPR") mass = mass_properties_of(stored_values(values), in.version).values;
+    ug_entity_details::take_linked(in, kind, std::move(values));
+}
+
+// Compares with the colour of new solids or new sheets.
+bool ug_solid::IsColorOverridden() {
+    bool is_solid = subtype == UG_TYPE_SOLID_BODY || subtype == UG_TYPE_SOLID_BODY_XMM;
+    UG_DEFAULT_SETTINGS* settings = part->GetTypeSettings(is_solid ? UG_TYPE_BODY : 1002);
+    return settings && settings->GetColor() != colour;
+}
+
+void link_bodies(ug_part& part) {
+    parasolid_sections& sections = part.body_geometry;
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
+        auto& body = static_cast<ug_solid&>(*object);
+        parasolid_section* geometry = sections.find(body.section_id);
+        // A second body with the same geometry is none.
+        body.displayable = geometry && !geometry->body;
+        if (!body.displayable) continue;
+        body.geometry = geometry;
+        geometry->body = &body;
+        for (ref member : body.members) {
+            add(body.link<ug_face>(member), body, body.faces);
+            add(body.link<ug_edge>(member), body, body.edges);
+        }
+        body.members = {};
+    }
+    sections.list_bodies();
+}
+
+// --- what the host asks
+
+UG_ITERATOR* body_answers::GetFaces() { return body_.when_active<UG_ITERATOR*>(&body_.faces); }
+UG_ITERATOR* body_answers::GetEdges() { return body_.when_active<UG_ITERATOR*>(&body_.edges); }
+
+UG_ENTITY* body_answers::GetFacetedModel() { return object_of_family(body_, body_.faceted_model, family::facets); }
+UG_ENTITY* body_answers::GetMaterial() { return object_of_family(body_, body_.material, family::materials); }
+UG_ENTITY* body_answers::GetDisplayMaterial() {
+    return object_of_family(body_, body_.display_material, family::display_materials);
+}
+UG_ENTITY* body_answers::GetDisplayTexture() { return object_of_family(body_, body_.display_texture, family::display_textures); }
+
+// What features and promotions tell about a body is not read yet: it has none.
+VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) { return body_.GetOwningFeatures(features); }
+std::int32_t body_answers::IsPromoted() {
+    UG_FEATURES* features;
+    return GetFeatures(features) == VORAN_OK ? 0 : -1;
+}
+std::int32_t body_answers::IsLinked() { return IsPromoted(); }
+std::int32_t body_answers::GetPromotedFlag() { return body_.when_active(0, -1); }
+VORAN_ERROR body_answers::GetPromotion(UG_ENTITY*& promotion) {
+    promotion = nullptr;
+    return body_.check_document_active();
+}
+double body_answers::GetBrefValue() { return 0; }
+std::int32_t body_answers::GetAcutFlag() { return body_.when_active(0, -1); }
+
+std::uint32_t body_answers::GetParasolidIdentifier() {
+    return static_cast<std::uint32_t>(body_.when_active(body_.geometry->identifier));
+}
+std::int32_t body_answers::HasParasolidIdentifier() {
+    return body_.when_active<std::int32_t>(body_.geometry->identifier > 0, -1);
+}
+std::uint32_t body_answers::GetPartitionId() {
+    return static_cast<std::uint32_t>(body_.when_active(body_.geometry->holder().id));
+}
+
+std::int32_t body_answers::GetLinkedModelCount() {
+    return body_.when_active(static_cast<std::int32_t>(body_.geometry->holder().all_bodies.size()));
+}
+UG_ENTITY* body_answers::GetLinkedModel(std::int32_t index) {
+    const std::vector<ug_solid*>& bodies = body_.geometry->holder().all_bodies;
+    bool is_there = index >= 0 && static_cast<std::size_t>(index) < bodies.size();
+    return body_.when_active<UG_ENTITY*>(is_there ? bodies[static_cast<std::size_t>(index)] : nullptr);
+}
+
+std::int32_t body_answers::GetPartitionState(std::uint32_t& state) {
+    const parasolid_section& geometry = *body_.geometry;
+    state = 0;
+    if (body_.check_document_active() != VORAN_OK) return -1;
+    if (!geometry.parts.empty()) state = 1;
+    else if (geometry.parent) state = 2;
+    return state != 0 || &geometry == &no_geometry;
+}
+
+VORAN_ERROR body_answers::GetMassProperties(UG_MASS_PROPERTIES* properties) {
+    VORAN_ERROR error = body_.check_document_active();
+    if (error == VORAN_OK) *properties = body_.mass.value_or(UG_MASS_PROPERTIES{});
+    return error;
+}
+std::uint8_t body_answers::IsKnownKind() { return body_.when_active(body_.is_known_kind); }
+
+}  // namespace voran
+
+UG_BODY* UG_BODY::cast(UG_ENTITY* entity) { return voran::cast_active<UG_BODY>(entity); }

@@ -1,0 +1,84 @@
+#include "geometry/face_edge.h"
+
+#include "api/guard.h"
+#include "api/part.h"
+#include "geometry/body.h"
+#include "object/iterator.h"
+
+namespace voran {
+namespace {
+
+// What features and tolerances tell about faces and edges is not read yet.
+ug_iterator no_objects;
+
+VORAN_ERROR no_source_id(const ug_topology& object, std::uint32_t& id) {
+    id = UINT32_MAX;
+    return object.when_active(VORAN_ENTITY_NOT_APPLICABLE, VORAN_DOCUMENT_NOT_ACTIVE);
+}
+
+}  // namespace
+
+UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
+    ug_entity* object = nullptr;
+    guarded([&] {
+        if (!to || owner.check_document_active() != VORAN_OK) return;
+        owner.part->load_family(name);
+        object = owner.link<ug_entity>(to);
+    });
+    return object && object->is_read ? object : nullptr;
+}
+
+std::uint32_t ug_topology::full_number() const { return number + (body ? body->geometry->first_number : 0); }
+
+void ug_face::read(record& in) {
+    in.read<"H S D i i'number' 2h r 33+:x h'translucency'">(number, translucency);
+    translucency = static_cast<std::int8_t>(translucency);  // the high byte is something else
+}
+
+void ug_face::take_display(int new_colour, int new_layer, int display_word) {
+    ug_topology::take_display(new_colour, new_layer, display_word);
+    has_own_colour = is_own_colour(colour);
+}
+
+void ug_face::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    if (code == linked_facets) faceted_model = links[0];
+    ug_topology::take_links(in, code, links);
+}
+
+std::uint16_t ug_face::GetBodyDisplayValue() {
+    if (translucency < 0 && body) return body->GetBodyDisplayValue();
+    return when_active<std::uint16_t>(translucency < 0 ? 0 : translucency);
+}
+
+std::uint32_t face_answers::GetFaceNumber(std::uint32_t mode) {
+    return face_.when_active(mode == 1 ? face_.number : face_.full_number());
+}
+UG_ENTITY* face_answers::GetFacetedModel() { return object_of_family(face_, face_.faceted_model, family::facets); }
+VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
+    list = &no_objects;
+    return face_.check_document_active();
+}
+std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }
+std::uint32_t face_answers::GetFeatureId() { return face_.when_active<std::uint32_t>(0, UINT32_MAX); }
+UG_ENTITY* face_answers::GetBody() { return face_.when_active<UG_ENTITY*>(face_.body); }
+UG_ITERATOR* face_answers::GetEdges() { return &no_objects; }
+VORAN_ERROR face_answers::GetSourceId(std::uint32_t& id) { return no_source_id(face_, id); }
+
+std::uint32_t edge_answers::GetEdgeNumber() { return edge_.when_active(edge_.full_number()); }
+std::int32_t edge_answers::GetState() { return edge_.when_active(edge_.state(), -1); }
+VORAN_ERROR edge_answers::GetFeatureIds(std::uint32_t& first, std::uint32_t& second) {
+    if (VORAN_ERROR error = edge_.check_document_active(); error != VORAN_OK) return error;
+    first = second = 0;
+    return VORAN_OK;
+}
+VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
+    first = second = nullptr;
+    return edge_.check_document_active();
+}
+UG_ENTITY* edge_answers::GetBody() { return edge_.when_active<UG_ENTITY*>(edge_.body); }
+VORAN_ERROR edge_answers::GetSourceId(std::uint32_t& id) { return no_source_id(edge_, id); }
+
+}  // namespace voran
+
+UG_FACE* UG_FACE::cast(UG_ENTITY* entity) { return voran::cast_active<UG_FACE>(entity); }
+UG_EDGE* UG_EDGE::cast(UG_ENTITY* entity) { return voran::cast_active<UG_EDGE>(entity); }
