@@ -32,6 +32,7 @@ struct ug_reference_definition final : ug_entity_details {
 // A text in which values of other objects stand.
 struct parametric_text {
     struct reference {
+        class_name kind;                         // "PMTEXT_tag_ref", "ExpressionRef" or "ObjectAttributeRef", among others
         ref object;
     };
     std::string text;

@@ -356,10 +356,12 @@ template <class... T> constexpr void check_variables(const layout_step* from, co
 }
 
 template <class Fields> struct check_each;
-template <class... T> struct check_each<std::tuple<T&...>> {
-    static constexpr void run(const layout_step* from, const layout_step* to) { check_variables<T...>(from, to); }
+template <class First, class... T> struct check_each<std::tuple<First&, T&...>> {
+    static constexpr void run(const layout_step* from, const layout_step* to) {
+        if constexpr (std::is_same_v<First, class_name>) check_variables<T...>(from, to);
+        else check_variables<First, T...>(from, to);
+    }
 };
-template <class... T> struct check_each<std::tuple<class_name&, T&...>> : check_each<std::tuple<T&...>> {};
 
 template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to) {
     check_each<decltype(fields_of(std::declval<T&>()))>::run(from, to);

@@ -6,7 +6,7 @@ namespace voran {
 namespace {
 
 constexpr bool metric = false, inches = true;
-constexpr int length = 0, volume = 2, mass = 3, angle = 7, strain = 15, temperature = 18, custom = 100;
+constexpr int length = 0, volume = 2, mass = 3, density = 4, angle = 7, temperature = 18, conductivity = 21, specific_heat = 23;
 
 TEST(unit_conversion, gives_the_value_that_the_user_typed) {
     const struct {
@@ -20,32 +20,38 @@ TEST(unit_conversion, gives_the_value_that_the_user_typed) {
         {10, inches, length, 2, 254},
         {10, inches, length, 3, 10},
         {1.395604777020621, inches, volume, 3, 1.395604777020621},
-        {0.00035243531093819285, inches, mass, 6, 0.13607124968},      // as a part of NX 8.5 holds it, which weighs 0.13607 lbf
-        {180, metric, angle, 1, 3.14159265359},
-        {180, inches, angle, 1, 3.14159265359},
+        {2, metric, mass, 8, 2 / 0.00980665},
+        {180, metric, angle, 1, 3.14159265358979},
+        {180, inches, angle, 1, 3.14159265358979},
         {100, metric, temperature, 2, 212},
         {100, metric, temperature, 3, 373.15},
         {100, metric, temperature, 4, 671.67},
         {212, inches, temperature, 1, 100},
         {212, inches, temperature, 3, 373.15},
         {212, inches, temperature, 4, 671.67},
-        {5, metric, length, 0, 5},                                     // no such units
+        // as a part of NX 8.5 in inches holds them: 0.0975 lbm/in^3, 0.13607 lbm, and an expression "1"
+        {0.0002525323191359248, inches, density, 7, 0.0974998451754},
+        {0.00035243531093819285, inches, mass, 6, 0.136071249686},
+        {9338.031147192, inches, conductivity, 4, 1},
+        {3605307.210614421, inches, specific_heat, 4, 1},
+        // no such units
+        {5, metric, length, 0, 5},
         {5, metric, length, 11, 5},
         {5, metric, 1000, 1, 5},
         {5, inches, -1, -1, 5},
     };
     for (const auto& c : cases) {
-        EXPECT_NEAR(from_base_unit(c.stored, c.system, c.quantity, c.unit, 0, 0), c.shown, 1e-9 * c.shown)
+        EXPECT_NEAR(size_of_unit(c.quantity, c.unit, c.system).shown(c.stored), c.shown, 1e-9 * c.shown)
             << c.stored << " quantity " << c.quantity << " unit " << c.unit;
     }
 }
 
-TEST(unit_conversion, converts_custom_units_by_their_own_factors) {
-    EXPECT_EQ(from_base_unit(10, metric, length, custom, 0, 2), 5);
-    EXPECT_EQ(from_base_unit(10, inches, strain, custom, 4, 2), 3);
-    EXPECT_EQ(from_base_unit(10, metric, strain, custom, 0, 2), 10);
-    EXPECT_EQ(from_base_unit(10, metric, 88, custom, 0, 2), 10);
-    EXPECT_EQ(from_base_unit(10, metric, length, custom, 0, 0), 10);   // none stored
+TEST(unit_conversion, names_units) {
+    EXPECT_EQ(unit_name(length, 1), "m");
+    EXPECT_EQ(unit_name(temperature, 4), "R");
+    EXPECT_EQ(unit_name(temperature, 5), "");
+    EXPECT_EQ(unit_name(temperature, 0), "");
+    EXPECT_EQ(unit_name(999, 1), "");
 }
 
 }  // namespace
