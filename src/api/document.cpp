@@ -1,12 +1,31 @@
 #include "api/document.h"
 
+#include "api/document_manager.h"
+#include "assembly/assembly_tree.h"
 #include "reader/text.h"
 
+#include <algorithm>
+
 namespace voran {
+namespace {
+
+// More than any machine has. Without a bound, files that use each other in a long row would fill the stack.
+constexpr int deepest_level = 100;
+
+bool is_part_file(std::string_view name) { return name.size() >= 4 && equal_ignoring_case(name.substr(name.size() - 4), ".prt"); }
+
+void add_parts_below(const ug_component& upper, std::unordered_set<ug_part*>& parts) {
+    for (const ug_component* component : upper.children) {
+        ug_part* part = component->placed.part;
+        if (part && part->error() != VORAN_FILE_NOT_FOUND) parts.insert(part);
+        add_parts_below(*component, parts);
+    }
+}
+
+}  // namespace
 
 VORAN_ERROR ug_document::open(std::string path, VORAN_OPTIONS how) {
-    std::size_t dot = path.rfind('.');
-    if (dot == path.npos || !equal_ignoring_case(path.substr(dot), ".prt")) return VORAN_NOT_A_PART_FILE;
+    if (!is_part_file(path)) return VORAN_NOT_A_PART_FILE;
     path_ = std::move(path);
     load = how;
     return VORAN_OK;
@@ -14,11 +33,96 @@ VORAN_ERROR ug_document::open(std::string path, VORAN_OPTIONS how) {
 
 ug_part* ug_document::root_part() {
     if (!active_ || path_.empty()) return nullptr;
+    ug_part* root;
     {
         std::scoped_lock hold(lock_);
-        if (parts_.empty()) parts_.push_back(std::make_unique<ug_part>(*this, path_, true));
+        root = parts_.empty() ? &add_part(path_, true) : parts_.front().get();
     }
-    return parts_.front()->ensure_loaded() == VORAN_OK ? parts_.front().get() : nullptr;
+    return root->ensure_loaded() == VORAN_OK ? root : nullptr;
+}
+
+ug_component* ug_document::root_component() {
+    const ug_part* root = root_part();
+    return root && root->assembly() ? root->assembly()->root : nullptr;
+}
+
+ug_bom* ug_document::bom() {
+    const ug_component* root = root_component();
+    if (!root) return nullptr;
+    std::scoped_lock hold(lock_);
+    if (!bom_) bom_ = std::make_unique<ug_bom>(*root);
+    return bom_->items.empty() ? nullptr : bom_.get();
+}
+
+const std::vector<ug_part*>& ug_document::assembly_parts() {
+    static const std::vector<ug_part*> none;
+    const ug_component* root = root_component();
+    if (!root) return none;
+    std::scoped_lock hold(lock_);
+    if (assembly_parts_.empty()) {
+        std::unordered_set<ug_part*> parts{root->placed.part};
+        add_parts_below(*root, parts);
+        assembly_parts_.assign(parts.begin(), parts.end());
+        std::ranges::sort(assembly_parts_, {}, [](const ug_part* part) { return file_name(part->path()); });
+    }
+    return assembly_parts_;
+}
+
+// --- parts that use others
+
+placed_part ug_document::use_part(ug_part& user, std::string_view file) {
+    std::string name(file_name(file));
+    if (!is_part_file(name)) return {};
+    ug_part* part = find_part(name);
+    if (!part) {
+        std::string path = find_component_file(user, name);
+        path = ug_document_manager::instance()->substitute_for(path).value_or(path);
+        std::scoped_lock hold(lock_);
+        auto known = names_.find(std::string(file_name(path)));
+        part = known == names_.end() ? &add_part(std::move(path), false) : known->second;
+        names_.emplace(std::move(name), part);
+    }
+    if (!may_use(user, *part)) return {part, VORAN_INVALID_COMPONENT_VERSION};
+    if (part->open() == VORAN_OK && part->is_assembly() && loads_components()) part->ensure_loaded();
+    return {part};
+}
+
+// Of files with the same name in several folders, the one that was found first is taken for all components.
+ug_part* ug_document::find_part(const std::string& name) {
+    std::scoped_lock hold(lock_);
+    auto known = names_.find(name);
+    return known == names_.end() ? nullptr : known->second;
+}
+
+ug_part& ug_document::add_part(std::string path, bool is_root) {
+    std::string name(file_name(path));
+    ug_part& part = *parts_.emplace_back(std::make_unique<ug_part>(*this, std::move(path), is_root));
+    names_.emplace(std::move(name), &part);
+    return part;
+}
+
+// No part becomes its own component. So the parts can always be locked from the top of the assembly to its bottom.
+bool ug_document::may_use(const ug_part& user, const ug_part& part) {
+    std::scoped_lock hold(lock_);
+    part_uses &above = uses_[&user], &below = uses_[&part];
+    if (above.parts.contains(&part)) return true;
+    if (above.level == deepest_level || uses(part, user)) return false;
+    if (below.level == 0) below.level = above.level + 1;
+    above.parts.insert(&part);
+    return true;
+}
+
+// Also through other parts.
+bool ug_document::uses(const ug_part& user, const ug_part& part) {
+    std::unordered_set<const ug_part*> found{&user};
+    for (std::vector<const ug_part*> open{&user}; !open.empty();) {
+        const ug_part* next = open.back();
+        open.pop_back();
+        if (next == &part) return true;
+        for (const ug_part* below : uses_[next].parts)
+            if (found.insert(below).second) open.push_back(below);
+    }
+    return false;
 }
 
 }  // namespace voran

@@ -2,8 +2,15 @@
 
 #include "api/load_options.h"
 #include "api/part.h"
+#include "assembly/bom.h"
+#include "assembly/component_files.h"
+
+#include <unordered_map>
+#include <unordered_set>
 
 namespace voran {
+
+struct placed_part;
 
 // A part file that the host opened, and the parts that it uses. Nothing is read before it is asked for.
 class ug_document {
@@ -12,21 +19,52 @@ public:
 
     // Refuses a path that does not end in ".prt".
     VORAN_ERROR open(std::string path, VORAN_OPTIONS load);
+    const std::string& path() const { return path_; }
+
     // Null when the document is not active or its part can't be read.
     ug_part* root_part();
+    // The top of the component tree; null for a part that is no assembly.
+    ug_component* root_component();
+    // Null without components.
+    ug_bom* bom();
+    // The files of an assembly that were found, by their names.
+    const std::vector<ug_part*>& assembly_parts();
 
     bool is_active() const { return active_; }
     void set_active(bool active) { active_ = active; }
 
+    // Are the parts of components loaded?
+    bool loads_components() const { return load == VORAN_LOAD_COMPONENT_PARTS && options.filter != UG_LOAD_NO_COMPONENTS; }
+    // The part behind a component of `user`, opened. An assembly is loaded with all its components.
+    placed_part use_part(ug_part& user, std::string_view file);
+    // False when the components of the document fill the memory: files that use each other often enough need only few bytes.
+    bool count_component() { return ++components_ < 1 << 20; }
+
     const std::int32_t id;
     load_options options;
     std::atomic<VORAN_OPTIONS> load{VORAN_LOAD_COMPONENT_PARTS};
+    folder_lists folders;
 
 private:
+    // The parts that a part uses.
+    struct part_uses {
+        int level = 0;                                       // below the root, where it was used first
+        std::unordered_set<const ug_part*> parts;
+    };
+    ug_part* find_part(const std::string& name);
+    ug_part& add_part(std::string path, bool is_root);
+    bool may_use(const ug_part& user, const ug_part& part);
+    bool uses(const ug_part& user, const ug_part& part);
+
     std::atomic<bool> active_ = false;
     std::string path_;
-    std::mutex lock_;                                        // held while the root part is made, never while one is read
-    std::vector<std::unique_ptr<ug_part>> parts_;            // names only find parts; the document owns each of them once
+    std::mutex lock_;                                        // for what is below; never held while a part is read
+    std::vector<std::unique_ptr<ug_part>> parts_;            // the first one is the root
+    std::unordered_map<std::string, ug_part*> names_;        // they only find parts; the document owns each of them once
+    std::unordered_map<const ug_part*, part_uses> uses_;
+    std::unique_ptr<ug_bom> bom_;
+    std::vector<ug_part*> assembly_parts_;
+    std::atomic<int> components_ = 0;
 };
 
 }  // namespace voran

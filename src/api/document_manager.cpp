@@ -83,4 +83,29 @@ std::optional<PS_COMPONENT> ug_document_manager::kernel() {
     return kernel_;
 }
 
+VORAN_ERROR ug_document_manager::set_search_order(std::span<const VORAN_COMPONENT_SEARCH_PRIORITY> places) {
+    if (places.empty()) return VORAN_INVALID_PARAMETER;
+    std::scoped_lock hold(lock_);
+    if (search_order_.empty()) search_order_.assign(places.begin(), places.end());
+    return VORAN_OK;
+}
+
+std::vector<VORAN_COMPONENT_SEARCH_PRIORITY> ug_document_manager::search_order() {
+    std::scoped_lock hold(lock_);
+    return search_order_;
+}
+
+VORAN_ERROR ug_document_manager::set_substitute(std::string path, std::string substitute) {
+    if (!exists(substitute)) return VORAN_FILE_NOT_FOUND;
+    std::scoped_lock hold(lock_);
+    substitutes_.insert_or_assign(std::move(path), std::move(substitute));
+    return VORAN_OK;
+}
+
+std::optional<std::string> ug_document_manager::substitute_for(const std::string& path) {
+    std::scoped_lock hold(lock_);
+    auto found = substitutes_.find(path);
+    return found == substitutes_.end() ? std::nullopt : std::optional(found->second);
+}
+
 }  // namespace voran

@@ -25,6 +25,13 @@ public:
     VORAN_ERROR set_kernel(const PS_COMPONENT& kernel);
     std::optional<PS_COMPONENT> kernel();
 
+    // The places to look for component files, instead of the one that load options name. Only the first list counts.
+    VORAN_ERROR set_search_order(std::span<const VORAN_COMPONENT_SEARCH_PRIORITY> places);
+    std::vector<VORAN_COMPONENT_SEARCH_PRIORITY> search_order();
+    // The file to load instead of the one at a path.
+    VORAN_ERROR set_substitute(std::string path, std::string substitute);
+    std::optional<std::string> substitute_for(const std::string& path);
+
 private:
     ug_document& new_document();
     void apply_options(ug_document& document, const VORAN_INPUT_OPTIONS* options);
@@ -35,6 +42,8 @@ private:
     std::string options_file_;
     std::optional<load_options> options_;
     std::optional<PS_COMPONENT> kernel_;
+    std::vector<VORAN_COMPONENT_SEARCH_PRIORITY> search_order_;
+    std::map<std::string, std::string> substitutes_;
 };
 
 }  // namespace voran

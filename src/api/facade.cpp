@@ -1,5 +1,6 @@
 #include "api/document_manager.h"
 #include "api/guard.h"
+#include "assembly/component.h"
 #include "reader/text.h"
 
 #include <cstdlib>
@@ -68,6 +69,19 @@ VORAN_ERROR VORAN::SpecifyLoadOptions(UG_LOAD_OPTIONS options) {
 
 void VORAN::ClearLoadOptions() {}
 
+// A negative count is accepted, but changes nothing.
+VORAN_ERROR VORAN::SetComponentSearchPriorities(std::int32_t count, VORAN_COMPONENT_SEARCH_PRIORITY* priorities) {
+    if (count < 0 && priorities) return VORAN_OK;
+    return guarded([&] {
+        std::size_t places = priorities ? static_cast<std::size_t>(count) : 0;
+        throw_error(ug_document_manager::instance()->set_search_order({priorities, places}));
+    });
+}
+
+VORAN_ERROR VORAN::AssemSubstituteComponent(const wchar_t* component, const wchar_t* substitute) {
+    return guarded([&] { throw_error(ug_document_manager::instance()->set_substitute(narrow(component), narrow(substitute))); });
+}
+
 VORAN_ERROR VORAN::RegisterPSComponent(PS_COMPONENT functions) {
     return guarded([&] { throw_error(ug_document_manager::instance()->set_kernel(functions)); });
 }
@@ -86,6 +100,25 @@ std::int32_t VORAN::GetActiveDocument() {
 
 UG_PART* VORAN::GetRootPart(std::int32_t document) {
     return ask_document<UG_PART*>(document, nullptr, [](ug_document& d) { return d.root_part(); });
+}
+
+UG_COMPONENT* VORAN::GetRootComponent(std::int32_t document) {
+    return ask_document<UG_COMPONENT*>(document, nullptr, [](ug_document& d) { return d.root_component(); });
+}
+
+UG_BOM* VORAN::GetBom(std::int32_t document) {
+    return ask_document<UG_BOM*>(document, nullptr, [](ug_document& d) { return d.bom(); });
+}
+
+std::int32_t VORAN::GetNumOfAllParts(std::int32_t document) {
+    return ask_document(document, 0, [](ug_document& d) { return static_cast<std::int32_t>(d.assembly_parts().size()); });
+}
+
+UG_PART* VORAN::GetPartByIndex(std::int32_t index, std::int32_t document) {
+    return ask_document<UG_PART*>(document, nullptr, [&](ug_document& d) {
+        const std::vector<ug_part*>& parts = d.assembly_parts();
+        return index >= 0 && static_cast<std::size_t>(index) < parts.size() ? parts[static_cast<std::size_t>(index)] : nullptr;
+    });
 }
 
 const char* VORAN::GetErrorMessage(VORAN_ERROR code) {

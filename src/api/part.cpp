@@ -3,6 +3,7 @@
 #include "api/document.h"
 #include "api/guard.h"
 #include "api/part_properties.h"
+#include "assembly/assembly_tree.h"
 #include "geometry/body.h"
 #include "platform/file.h"
 #include "reader/text.h"
@@ -54,7 +55,9 @@ VORAN_ERROR ug_part::open() {
     std::scoped_lock hold(lock);
     if (file_ || error_ != VORAN_OK) return error_;
     error_ = guarded([&] {
-        file_ = std::make_unique<part_file>(std::make_shared<file_source>(path_));
+        auto source = std::make_shared<file_source>(path_);
+        auto open = source->keep_open();
+        file_ = std::make_unique<part_file>(source);
         version_ = file_->header().version;
         is_assembly_ = file_->is_assembly();
         list_stores();
@@ -83,12 +86,17 @@ void ug_part::forget() {
 }
 
 void ug_part::load() {
+    auto open = file_->container().keep_open();
     settle_version();
     load_objects(store_kind::expressions);
     load_objects(store_kind::model);
     body_geometry = parasolid_sections(*file_, version_);
     link_bodies(*this);
     properties_ = std::make_unique<part_properties>(*this);
+    if (!is_assembly_) return;
+    load_objects(store_kind::assembly);
+    open.reset();                                        // its components need many files
+    assembly_ = build_assembly(*this);
 }
 
 // The header tells the format of the records roughly; the class of the display root and the release tell it exactly.
@@ -178,14 +186,17 @@ const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& sec
     return records->second;
 }
 
-ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
+const file_record* ug_part::find_file(const ug_om_reader& from, const reference_entity& entity) {
     const std::vector<file_record>& records = file_records_of(from);
-    if (entity.file < 0 || static_cast<std::size_t>(entity.file) >= records.size()) return nullptr;
-    const file_record& record = records[static_cast<std::size_t>(entity.file)];
-    if (!equal_ignoring_case(record.file, utf8(from.classes().saved_file_name))) return nullptr;
+    return entity.file >= 0 && static_cast<std::size_t>(entity.file) < records.size() ? &records[static_cast<std::size_t>(entity.file)] : nullptr;
+}
+
+ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
+    const file_record* record = find_file(from, entity);
+    if (!record || !equal_ignoring_case(record->file, utf8(from.classes().saved_file_name))) return nullptr;
     for (store_kind kind : {store_kind::model, store_kind::features, store_kind::expressions, store_kind::assembly}) {
         ug_om_reader* section = store(kind);
-        if (section && section->number() == section_number(record.section)) return section->get_object_by_tag(entity.tag);
+        if (section && section->number() == section_number(record->section)) return section->get_object_by_tag(entity.tag);
     }
     return nullptr;
 }

@@ -16,6 +16,7 @@
 namespace voran {
 
 class ug_document;
+struct assembly_tree;
 struct part_properties;
 struct ug_iterator;
 
@@ -37,7 +38,15 @@ public:
     }
 
     const std::string& path() const { return path_; }
+    VORAN_ERROR error() const { return error_; }
+    bool is_loaded() const { return state_ == load_state::loaded; }
+    bool is_root() const { return is_root_; }
+    // Known when the part is open.
     const part_file& file() const { return *file_; }
+    std::string part_id() const { return file_ ? file_->header().part_id : std::string(); }
+    bool is_assembly() const { return is_assembly_; }
+    // The components; null for a part without any.
+    const assembly_tree* assembly() const { return assembly_.get(); }
     int version() const { return version_; }
     ug_document& document() const { return document_; }
     // The release that saved the part, as "NX 8.5.0.23".
@@ -49,6 +58,9 @@ public:
     std::vector<ug_om_reader*> all_stores();
     ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
     void load_family(family name);
+    // The files that objects of a store refer to, and the one that a reference entity names; null for none.
+    const std::vector<file_record>& file_records_of(const ug_om_reader& section);
+    const file_record* find_file(const ug_om_reader& from, const reference_entity& entity);
 
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
@@ -145,7 +157,6 @@ private:
     void read_history();
     void list_stores();
     void load_objects(store_kind kind);
-    const std::vector<file_record>& file_records_of(const ug_om_reader& section);
 
     ug_document& document_;
     std::string path_;
@@ -171,6 +182,7 @@ private:
     const ug_root_object* history_ = nullptr;
     std::unique_ptr<part_properties> properties_;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
+    std::unique_ptr<assembly_tree> assembly_;
     std::set<family> loaded_families_;
     std::vector<std::shared_ptr<const void>> kept_;
 };

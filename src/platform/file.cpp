@@ -46,24 +46,47 @@ bool write_all(int file, std::span<const std::byte> bytes) {
 
 }  // namespace
 
-// Opening a pipe or a device must not wait for its other end, hence O_NONBLOCK. It changes nothing for files.
-file_source::file_source(const std::string& path) : file_(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)) {
-    if (file_ < 0) throw open_error(errno);
+struct file_source::open_file {
+    int number;
     struct stat status {};
-    bool is_file = fstat(file_, &status) == 0 && S_ISREG(status.st_mode);
-    if (!is_file || is_locked(file_)) {
-        close(file_);
+
+    // Opening a pipe or a device must not wait for its other end, hence O_NONBLOCK. It changes nothing for files.
+    explicit open_file(const std::string& path) : number(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)) {
+        if (number < 0) throw open_error(errno);
+        bool is_file = fstat(number, &status) == 0 && S_ISREG(status.st_mode);
+        if (is_file && !is_locked(number)) return;
+        close(number);
         throw is_file ? VORAN_FILE_IN_USE : VORAN_NO_PERMISSION;
     }
-    size_ = static_cast<std::uint64_t>(status.st_size);
+    ~open_file() { close(number); }
+    open_file(const open_file&) = delete;
+    open_file& operator=(const open_file&) = delete;
+
+    std::uint64_t size() const { return static_cast<std::uint64_t>(status.st_size); }
+    std::int64_t changed() const { return status.st_mtim.tv_sec * std::int64_t{1000000000} + status.st_mtim.tv_nsec; }
+};
+
+file_source::file_source(std::string path) : path_(std::move(path)) {
+    open_file file(path_);
+    size_ = file.size();
+    changed_ = file.changed();
 }
 
-file_source::~file_source() { close(file_); }
+std::shared_ptr<const file_source::open_file> file_source::open() const {
+    std::scoped_lock hold(lock_);
+    auto file = file_.lock();
+    if (file) return file;
+    file = std::make_shared<const open_file>(path_);
+    if (file->size() != size_ || file->changed() != changed_) throw VORAN_READ_FAILED;
+    file_ = file;
+    return file;
+}
 
 void file_source::read(std::uint64_t at, std::span<std::byte> into) const {
     check_range(*this, at, into.size());
+    auto file = open();
     while (!into.empty()) {
-        ssize_t done = pread(file_, into.data(), into.size(), static_cast<off_t>(at));
+        ssize_t done = pread(file->number, into.data(), into.size(), static_cast<off_t>(at));
         if (done < 0 && errno == EINTR) continue;
         if (done <= 0) throw VORAN_READ_FAILED;
         at += static_cast<std::uint64_t>(done);

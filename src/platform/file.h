@@ -4,6 +4,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
+#include <mutex>
 #include <span>
 #include <string>
 #include <vector>
@@ -17,22 +19,28 @@ public:
     virtual std::uint64_t size() const = 0;
     // Throws VORAN_READ_FAILED when not all of the range is there.
     virtual void read(std::uint64_t at, std::span<std::byte> into) const = 0;
+    // Many reads are faster while the result lives.
+    virtual std::shared_ptr<const void> keep_open() const { return nullptr; }
 };
 
-// A file, open as long as the object lives. It may shrink meanwhile: what is gone then can't be read.
+// A file that is open only while it is read: an assembly may have thousands. One that was changed meanwhile can't be read any more.
 class file_source final : public byte_source {
 public:
     // Throws VORAN_FILE_NOT_FOUND, VORAN_FILE_IN_USE when another program has locked it, VORAN_NO_PERMISSION also for folders.
-    explicit file_source(const std::string& path);
-    ~file_source() override;
-    file_source(const file_source&) = delete;
-    file_source& operator=(const file_source&) = delete;
+    explicit file_source(std::string path);
     std::uint64_t size() const override { return size_; }
     void read(std::uint64_t at, std::span<std::byte> into) const override;
+    std::shared_ptr<const void> keep_open() const override { return open(); }
 
 private:
-    int file_;
+    struct open_file;
+    std::shared_ptr<const open_file> open() const;
+
+    std::string path_;
     std::uint64_t size_ = 0;
+    std::int64_t changed_ = 0;                            // nanoseconds since 1970
+    mutable std::mutex lock_;
+    mutable std::weak_ptr<const open_file> file_;
 };
 
 class memory_source final : public byte_source {

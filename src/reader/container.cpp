@@ -27,6 +27,7 @@ template <class T> T number_at(const byte_source& file, std::uint64_t at) {
 }  // namespace
 
 part_container::part_container(std::shared_ptr<const byte_source> file) : file_(std::move(file)) {
+    auto open = keep_open();
     std::string start = text_at(*file_, 0, std::min<std::uint64_t>(file_->size(), 8));
     if (start == "SPLMSSTR") {
         read_named_blocks();

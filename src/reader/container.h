@@ -21,6 +21,9 @@ class part_container {
 public:
     explicit part_container(std::shared_ptr<const byte_source> file);
 
+    // Many reads are faster while the result lives.
+    std::shared_ptr<const void> keep_open() const { return file_->keep_open(); }
+
     container_form form() const { return form_; }
     std::span<const std::byte> header() const { return header_; }
     // Where the section directory stands in the stream UG_PART/UG_PART.

@@ -1,0 +1,185 @@
+#include "assembly/component.h"
+
+#include "api/guard.h"
+#include "api/host_memory.h"
+#include "api/part.h"
+#include "object/iterator.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+constexpr std::uint32_t stored_translucency = 0x00011EE0;
+
+}  // namespace
+
+// --- reading
+
+void ug_part_reference::take_linked(record& in, std::string_view kind, stored_values&& values) {
+    if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
+    other_records++;
+    if (!mass) mass = mass_properties_of(std::move(values), in.version).values;
+}
+
+void ug_part_reference::take_option(record&, const optional_member&, stored_values&& value) {
+    if (!value.texts.empty()) order = std::move(value.texts[0]);
+}
+
+void ug_component::read(record& in) {
+    ug_om_stream start = in;
+    modification.value = static_cast<std::uint16_t>(start.read_int16());
+    in.read<"H S D 16d'placement'">(transform.values);
+    divide_position(transform);
+    has_own_name = !name.empty();
+
+    auto& [first_child, next_sibling, upper, placed_by, part_link, moved_by] = links;
+    switch (test_build(*part)) {
+    case 22:
+        in.read<"r'next sibling' b r r'parent' s'reference set' 2r r'first child' 2r r'instance' r r'part reference'">(
+            next_sibling, upper, reference_set, first_child, placed_by, part_link);
+        break;
+    case 23:
+        in.read<"r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r r'instance' r r'part reference'">(
+            next_sibling, upper, reference_set, first_child, placed_by, part_link);
+        break;
+    case 24:
+        in.read<"b r r'parent' s'reference set' 2r r'first child' r'next sibling' r'instance' r r'part reference' 2r">(
+            upper, reference_set, first_child, next_sibling, placed_by, part_link);
+        break;
+    default:
+        in.read<"r'first child' r'next sibling' b r r'parent' s'reference set' r -19:r'part reference' 20+:r "
+                "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference') "
+                "25+:(34+:s r'instance' r r'part reference' i'saved' r'override')">(first_child, next_sibling, upper, reference_set, part_link,
+                                                                                   saved, placed_by, moved_by);
+    }
+
+    // What the component shows in another way than its part: in the low byte colour and layer, in the high byte the translucency.
+    std::int16_t overrides = 0;
+    in.read<"h'overrides' 15+:(b b'flag')">(overrides, flag);
+    int kind = static_cast<std::int8_t>(overrides) % 8;
+    has_own_colour = kind == 1 || kind == 3;
+    has_own_layer = kind == 2 || kind == 3;
+    has_own_translucency = overrides >> 8 == 1;
+}
+
+void ug_component::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
+    if (code == stored_translucency) translucency = static_cast<std::uint16_t>(values[0]);
+}
+
+void ug_component::take_linked(record& in, std::string_view kind, stored_values&& values) {
+    if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
+    other_records++;
+    if (!mass) mass = mass_properties_of(std::move(values), in.version).values;
+}
+
+void ug_component::take_option(record&, const optional_member& member, stored_values&& value) {
+    if (member.member == "m_optionalComponentFlags") {
+        is_optional = !value.integers.empty() && value.integers[0] != 0;
+    } else if (member.member == "m_quantity") {
+        quantity_kind = value.chosen.ends_with("count") ? 1 : value.chosen.ends_with("measure") ? 2 : 3;
+        if (quantity_kind == 1) count = static_cast<std::uint32_t>(value.integers[0]);
+    }
+}
+
+// --- the tree
+
+const ug_component& ug_component::root() const {
+    const ug_component* top = this;
+    while (top->parent) top = top->parent;
+    return *top;
+}
+
+std::vector<std::uint32_t> ug_component::path() const {
+    std::vector<std::uint32_t> ids;
+    for (const ug_component* c = this; c->parent; c = c->parent) ids.push_back(static_cast<std::uint32_t>(c->id));
+    return ids;
+}
+
+ug_component* ug_component::find(std::span<const std::uint32_t> path) {
+    ug_component* found = this;
+    for (std::size_t i = path.size(); found && i > 0; i--) {
+        auto child = std::ranges::find(found->children, static_cast<std::int32_t>(path[i - 1]), &ug_component::id);
+        found = child == found->children.end() ? nullptr : *child;
+    }
+    return found;
+}
+
+VORAN_ERROR ug_component::load_status() const {
+    VORAN_ERROR status = placed.status();
+    return status == VORAN_OK && is_excluded ? VORAN_PART_NOT_LOADED : status;
+}
+
+// --- what the host asks
+
+// The order of a user comes first, and components without a place in it last.
+UG_ITERATOR* ug_component::list_children(bool by_id) {
+    UG_ITERATOR* list = nullptr;
+    guarded([&] {
+        auto* found = part->keep(std::make_unique<ug_iterator>());
+        list = found;
+        if (check_document_active() != VORAN_OK) return;
+        std::vector<ug_component*> sorted = children;
+        if (is_ordered) std::ranges::stable_sort(sorted, {}, [](const ug_component* c) { return c->order_position - 1; });
+        else if (by_id) std::ranges::stable_sort(sorted, {}, &ug_component::id);
+        for (ug_component* child : sorted) found->append(child);
+    });
+    return list;
+}
+
+const wchar_t* ug_component::GetPartFileName() { return when_active<const wchar_t*>(placed.part ? placed.part->GetFilePath() : nullptr); }
+UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.get() : nullptr; }
+
+// The measure is not given, and one component has no number.
+void ug_component::GetQuantity(UG_QUANTITY& quantity) {
+    if (check_document_active() != VORAN_OK) return;
+    quantity.has_color = has_own_colour;
+    quantity.has_layer = has_own_layer;
+    quantity.has_translucency = has_own_translucency;
+    quantity.is_optional = is_optional;
+    quantity.kind = quantity_kind;
+    if (quantity_kind == 1) quantity.count = count;
+    if (quantity_kind == 3) quantity.text = "A/R";
+}
+
+// What stands in the tree of the document itself stands for itself.
+UG_COMPONENT* ug_component::FindSubComponent(UG_COMPONENT* assembly) {
+    if (check_document_active() != VORAN_OK) return nullptr;
+    if (root().part->is_root()) return this;
+    UG_COMPONENT* found = nullptr;
+    guarded([&] {
+        if (assembly) found = static_cast<ug_component*>(assembly)->find(path());
+    });
+    return found;
+}
+
+VORAN_ERROR ug_component::GetMassProperties(UG_MASS_PROPERTIES& properties) {
+    if (check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
+    const auto* reference = link<ug_part_reference>(links.part);
+    properties = mass ? *mass : reference ? reference->mass.value_or(UG_MASS_PROPERTIES{}) : UG_MASS_PROPERTIES{};
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_component::GetPathIds(UG_PATH_IDS& ids) {
+    ids = {};
+    return guarded([&] {
+        throw_error(check_document_active());
+        std::vector<std::uint32_t> way = path();
+        ids.ids = host_copy(std::span(way));
+        ids.count = static_cast<std::int32_t>(way.size());
+    });
+}
+
+// The objects of components other than the root are not presented yet.
+VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
+    return guarded([&] {
+        *list = part->keep(std::make_unique<ug_iterator>());
+        throw_error(check_document_active());
+        if (is_excluded) throw VORAN_PART_NOT_LOADED;
+        if (!parent) throw_error(part->GetObjects(type, list));
+    });
+}
+
+}  // namespace voran
+
+UG_COMPONENT* UG_COMPONENT::cast(UG_ENTITY* entity) { return voran::cast_active<UG_COMPONENT>(entity); }

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "object/entity_details.h"
+#include "object/matrix.h"
+#include "voran/components.h"
+
+namespace voran {
+
+struct ug_component;
+
+// The part that a component or an instance stands for.
+struct placed_part {
+    ug_part* part = nullptr;
+    VORAN_ERROR refused = VORAN_OK;              // why the host does not get it, although its file is there
+
+    VORAN_ERROR status() const;
+    ug_part* get() const;                        // loaded; null when the host does not get it
+};
+
+// How a part places another one. Components inside of a sub-assembly have their instance in the file of that sub-assembly.
+struct ug_instance final : ug_entity_details, UG_INSTANCE {
+    void read(record& in) override;
+
+    ug_matrix4X4 transform;
+    ref part_link, family_member;
+    std::string part_id;                         // of the part that was placed: the one in the header of its file
+    std::string reference_set;
+    bool flag = false;
+
+    // Known when the components are
+    std::wstring file;                           // without its folder
+    placed_part placed;
+    ug_component* component = nullptr;           // in the tree of this part
+    bool has_own_colour = false;
+
+    bool IsColorOverridden() override { return when_active(has_own_colour); }
+
+    const wchar_t* GetPartPath() override { return when_active(file.empty() ? nullptr : file.c_str()); }
+    UG_PART* GetPart() override;
+    UG_PART* GetOwningPart() override;
+    UG_MATRIX4X4* GetTransform() override { return when_active<UG_MATRIX4X4*>(&transform); }
+    UG_REFERENCE_SET* GetReferenceSet() override;
+    UG_COMPONENT* GetComponent() override;
+    VORAN_ERROR GetLoadStatus() override;
+    std::uint8_t GetFlag() override { return when_active(flag); }
+    void GetFamilyMemberData(UG_FAMILY_MEMBER_DATA& data) override;
+    UG_ENTITY* GetEntity() override { return this; }
+};
+
+// Gives components inside of a sub-assembly another place than the file of that sub-assembly.
+struct ug_instance_override final : ug_entity_details {
+    void read(record& in) override;
+    bool include_in_type_index() const override { return false; }
+
+    ug_matrix4X4 transform;
+    std::vector<std::uint32_t> instances;        // their tags
+};
+
+// In files the last number of a placement divides the position: it is 1/25.4 for a part in inches in an assembly in millimetres.
+void divide_position(ug_matrix4X4& placement);
+
+// Test builds of NX 5 order some fields in ways of their own: 23 and 24 do so for "NX 5.0.0.23" and "NX 5.0.0.24", 22 for all
+// before them that differ, 0 for releases.
+int test_build(const ug_part& part);
+
+}  // namespace voran
