@@ -5,9 +5,11 @@
 namespace voran {
 
 void ug_rm_part::read(record& in) {
-    in.read<"2h -30:256r 26-27:2r 31+:[r] "
-            "[<RM_creation_display_data: i'colour' i'font' i'width' -27:(h'subtype' h'type') 28+:(h'type' h'subtype') b'body kind'>]'settings' "
-            "-25:2r 28+:2r 30+:r 31+:[i] 34+:s 26+:O 2b 20+:b 21+:b 32+:4b">(settings);
+    in.read<
+        "2h -30:256r 26-27:2r 31+:[r] "
+        "[<RM_creation_display_data: i'colour' i'font' i'width' -27:(h'subtype' h'type') 28+:(h'type' h'subtype') "
+        "b'body kind'>]'settings' "
+        "-25:2r 28+:2r 30+:r 31+:[i] 34+:s 26+:O 2b 20+:b 21+:b 32+:4b">(settings);
 }
 
 ug_rm_part::setting ug_rm_part::setting_for(std::int32_t type) const {

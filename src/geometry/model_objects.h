@@ -14,12 +14,13 @@ struct ug_scalar final : ug_entity_details {
 };
 
 struct ug_sketch final : ug_entity_details {
-    bool keeps_members = true;                   // do its curves count as its members?
-    bool curve_flag = true;                      // what UG_ENTITY::GetSketchCurveFlags gives for some of its curves
+    bool keeps_members = true;  // do its curves count as its members?
+    bool curve_flag = true;     // what UG_ENTITY::GetSketchCurveFlags gives for some of its curves
 
     void read(record& in) override {
-        in.read<"$model_object d <SKETCH_new_extract_parms: $smart 31:b 2r> 31+:([r] b r i) i -25:i 24+:(2b b'keeps members' b) "
-                "28+:2b 31+:b 33+:(b'curve flag' b)">(keeps_members, curve_flag);
+        in.read<
+            "$model_object d <SKETCH_new_extract_parms: $smart 31:b 2r> 31+:([r] b r i) i -25:i 24+:(2b b'keeps members' b) "
+            "28+:2b 31+:b 33+:(b'curve flag' b)">(keeps_members, curve_flag);
     }
 };
 
@@ -31,9 +32,10 @@ struct ug_collector final : ug_entity_details {
     std::vector<rule> rules;
 
     void read(record& in) override {
-        in.read<"H S D [<25+:([r] r) 24+:2b 25+:b [r]'members' $choice; SC_FACE SC_EDGE: | SC_CURVE: b | SC_BODY: 31+:b>]'rules' "
-                "-25:(i 24+:2b 25+:b) 26+:(2[r] 30+:2[<InterpartEntity: 2r>] "
-                "33+:[<SCLaminarEdgeFilter SCSleepyEntityFilter: 35+:$versioning>] i 6b 29+:b 30+:b 34+:b 35+:b)">(rules);
+        in.read<
+            "H S D [<25+:([r] r) 24+:2b 25+:b [r]'members' $choice; SC_FACE SC_EDGE: | SC_CURVE: b | SC_BODY: 31+:b>]'rules' "
+            "-25:(i 24+:2b 25+:b) 26+:(2[r] 30+:2[<InterpartEntity: 2r>] "
+            "33+:[<SCLaminarEdgeFilter SCSleepyEntityFilter: 35+:$versioning>] i 6b 29+:b 30+:b 34+:b 35+:b)">(rules);
     }
 };
 
@@ -41,8 +43,8 @@ struct ug_collector final : ug_entity_details {
 struct ug_rm_part final : ug_entity {
     struct setting {
         std::int32_t colour = unset, font = unset, width = unset;
-        std::int32_t subtype = -1, type = 0;     // type 0 stands for all others
-        std::int32_t body_kind = 0;              // of bodies 1 for solids, 2 for sheets
+        std::int32_t subtype = -1, type = 0;  // type 0 stands for all others
+        std::int32_t body_kind = 0;           // of bodies 1 for solids, 2 for sheets
     };
     static constexpr std::int32_t unset = std::numeric_limits<std::int32_t>::max();
 

@@ -13,12 +13,10 @@ struct attribute_class {
     UG_ATTRIBUTE_KIND value;
 };
 constexpr attribute_class attribute_classes[] = {
-    {"ATTRBT", UG_ATTRIBUTE_STRING},  {"WString", UG_ATTRIBUTE_STRING},
-    {"ATTRBD", UG_ATTRIBUTE_TICKS},   {"WDate", UG_ATTRIBUTE_DATE},
-    {"ATTRBF", UG_ATTRIBUTE_REAL},    {"WDouble", UG_ATTRIBUTE_REAL},
-    {"ATTRBI", UG_ATTRIBUTE_INTEGER}, {"WInt", UG_ATTRIBUTE_INTEGER},
-    {"ATTRBN", UG_ATTRIBUTE_NULL},    {"WNull", UG_ATTRIBUTE_NULL},
-    {"WBool", UG_ATTRIBUTE_BOOLEAN},
+    {"ATTRBT", UG_ATTRIBUTE_STRING},  {"WString", UG_ATTRIBUTE_STRING}, {"ATTRBD", UG_ATTRIBUTE_TICKS},
+    {"WDate", UG_ATTRIBUTE_DATE},     {"ATTRBF", UG_ATTRIBUTE_REAL},    {"WDouble", UG_ATTRIBUTE_REAL},
+    {"ATTRBI", UG_ATTRIBUTE_INTEGER}, {"WInt", UG_ATTRIBUTE_INTEGER},   {"ATTRBN", UG_ATTRIBUTE_NULL},
+    {"WNull", UG_ATTRIBUTE_NULL},     {"WBool", UG_ATTRIBUTE_BOOLEAN},
 };
 
 void read_old_value(record& in, ug_attr& a) {
@@ -38,7 +36,11 @@ void read_old_value(record& in, ug_attr& a) {
 void read_date(record& in, ug_attr& a) {
     std::array<std::uint8_t, 7> bytes;
     in.read<"7b'date'">(bytes);
-    a.date = {bytes[6], bytes[5], bytes[4], bytes[3], static_cast<std::uint16_t>(bytes[2] + 1),
+    a.date = {bytes[6],
+              bytes[5],
+              bytes[4],
+              bytes[3],
+              static_cast<std::uint16_t>(bytes[2] + 1),
               static_cast<std::uint16_t>(bytes[0] | bytes[1] << 8)};
 }
 

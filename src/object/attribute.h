@@ -9,12 +9,12 @@ struct ug_entity;
 
 // An attribute that a user or a program gave to an object.
 struct ug_attr {
-    const ug_entity* owner = nullptr;        // the references below are its own
+    const ug_entity* owner = nullptr;  // the references below are its own
     UG_ATTRIBUTE_KIND kind = UG_ATTRIBUTE_NULL;
     std::string title, category;
-    ref description;                         // gives title and category when the attribute has none itself
+    ref description;  // gives title and category when the attribute has none itself
     std::optional<std::string> text;
-    ref text_object;                         // holds the text of a reference attribute
+    ref text_object;  // holds the text of a reference attribute
     double real = 0;
     ref unit;                                // that the user chose; `real` is in the base unit of its quantity
     std::array<std::int32_t, 2> integers{};  // the integer, the boolean, or day and ticks

@@ -3,12 +3,14 @@
 namespace voran {
 
 void ug_unit::read(record& in) {
-    in.read<"30+:r 34+:r -25:4d'sizes' -20:(s'name' 2s) 21-25:(s'description' 4s s'name') 26+:O i'quantity' 26+:h'number' 21+:b 34+:2b">(
-        sizes_, name, description, quantity, number);
+    in.read<
+        "30+:r 34+:r -25:4d'sizes' -20:(s'name' 2s) 21-25:(s'description' 4s s'name') 26+:O i'quantity' 26+:h'number' "
+        "21+:b 34+:2b">(sizes_, name, description, quantity, number);
 }
 
 void ug_unit::take_option(record&, const optional_member& member, stored_values&& value) {
-    constexpr std::string_view sizes[] = {"mt_mult_conv_factor", "mt_add_conv_factor", "en_mult_conv_factor", "en_add_conv_factor"};
+    constexpr std::string_view sizes[] = {"mt_mult_conv_factor", "mt_add_conv_factor", "en_mult_conv_factor",
+                                          "en_add_conv_factor"};
     for (std::size_t i = 0; i < std::size(sizes); i++)
         if (member.member == sizes[i] && !value.reals.empty()) sizes_[i] = value.reals[0];
     if (value.texts.empty()) return;

@@ -32,7 +32,7 @@ struct ug_reference_definition final : ug_entity_details {
 // A text in which values of other objects stand.
 struct parametric_text {
     struct reference {
-        class_name kind;                         // "PMTEXT_tag_ref", "ExpressionRef" or "ObjectAttributeRef", among others
+        class_name kind;  // "PMTEXT_tag_ref", "ExpressionRef" or "ObjectAttributeRef", among others
         ref object;
     };
     std::string text;
@@ -59,7 +59,7 @@ struct ug_system_measure final : ug_measure {
 // Up to NX 5 each unit tells its size and its texts; later only those do that a user defined.
 struct ug_unit : ug_entity {
     std::int32_t quantity = -1;
-    std::int32_t number = 0;                     // in its quantity
+    std::int32_t number = 0;  // in its quantity
     std::string name, display_name, description;
 
     void read(record& in) override;
@@ -70,7 +70,7 @@ struct ug_unit : ug_entity {
     unit_size size(bool inches) const;
 
 private:
-    std::array<double, 4> sizes_{};              // factor and zero in metric parts, then in parts in inches
+    std::array<double, 4> sizes_{};  // factor and zero in metric parts, then in parts in inches
 };
 struct ug_system_unit final : ug_unit {
     void read(record& in) override;

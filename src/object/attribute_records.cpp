@@ -7,7 +7,7 @@
 namespace voran {
 namespace {
 
-constexpr int last_quantity = 87;            // units of others have no numbers that a host knows
+constexpr int last_quantity = 87;  // units of others have no numbers that a host knows
 
 char* text_or_null(std::string_view text) { return text.empty() ? nullptr : host_copy(text); }
 
@@ -74,7 +74,8 @@ UG_OBJECT_ATTRIBUTE host_attribute(const ug_attr& attribute) {
     case UG_ATTRIBUTE_INTEGER: record.value.integer = attribute.integers[0]; break;
     case UG_ATTRIBUTE_REAL: set_real(record, attribute); break;
     case UG_ATTRIBUTE_TICKS:
-        record.value.ticks = {static_cast<std::uint32_t>(attribute.integers[0]), static_cast<std::uint32_t>(attribute.integers[1])};
+        record.value.ticks.day = static_cast<std::uint32_t>(attribute.integers[0]);
+        record.value.ticks.time = static_cast<std::uint32_t>(attribute.integers[1]);
         break;
     case UG_ATTRIBUTE_STRING:
     case UG_ATTRIBUTE_REFERENCE: record.value.text = text_of(attribute); break;

@@ -32,8 +32,8 @@ void ug_entity_details::take_display(int new_colour, int new_layer, int display_
 void ug_entity_details::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {
     if (code != reference_texts) return;
     auto to = links.begin();
-    for (ug_attr& attribute : attributes)
-        if (attribute.kind == UG_ATTRIBUTE_REFERENCE && !attribute.text_object && to != links.end()) attribute.text_object = *to++;
+    for (ug_attr& a : attributes)
+        if (a.kind == UG_ATTRIBUTE_REFERENCE && !a.text_object && to != links.end()) a.text_object = *to++;
 }
 
 void ug_entity_details::take_attribute(record&, ug_attr&& attribute) {

@@ -23,13 +23,13 @@ struct ug_entity_details : ug_entity {
 
     std::int32_t subtype = -1;
     std::uint16_t status = 0;
-    std::uint16_t colour = 0;                // number in the part's palette
+    std::uint16_t colour = 0;  // number in the part's palette
     std::uint16_t layer = 0;
     std::uint8_t font = 0;
     std::uint8_t width = 0;
-    std::uint8_t display_flags = 0;          // 4 for an object that the user hid
+    std::uint8_t display_flags = 0;  // 4 for an object that the user hid
     bool displayable = true;
-    std::uint8_t other_records = 0;          // name, position and mass properties: they are counted with the attributes
+    std::uint8_t other_records = 0;  // name, position and mass properties: they are counted with the attributes
     std::string name;
     std::optional<vec3> name_position;
     std::vector<ug_attr> attributes;
@@ -56,7 +56,7 @@ private:
     UG_ITERATOR* empty_list();
     VORAN_ERROR check_features() const;
 
-    ug_iterator* related_ = nullptr;         // what the host asked for last, annotations or groups; the part keeps it
+    ug_iterator* related_ = nullptr;  // what the host asked for last, annotations or groups; the part keeps it
 };
 
 }  // namespace voran

@@ -26,22 +26,25 @@ constexpr quantity quantities[] = {
     {10, "mN N lbf"},
     {11, "mN/mm N/mm N/m lbf/in lbf/ft"},
     {12, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) lbf/ft^2 bars atmospheres"},
-    {13, "mN-mm N-mm N-m lbf-in lbf-ft"},                                        // moment
+    {13, "mN-mm N-mm N-m lbf-in lbf-ft"},  // moment
     {14, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) N/cm^2 lbf/ft^2"},
     {15, "mm/mm in/in"},
-    {16, "mN-mm N-mm N-m lbf-in lbf-ft"},                                        // strain energy
+    {16, "mN-mm N-mm N-m lbf-in lbf-ft"},  // strain energy
     {18, "C F K R"},
     {19, "microW/mm^2 W/mm^2 Btu/sec-in^2"},
     {20, "microW/mm^2-C W/mm^2-C Btu/sec-in^2-F"},
-    {21, "microW/mm-C W/mm-C W/m-K Btu/sec-in-F Btu/hr-ft-F W/m-C Btu/hr-in-F mW/mm-C W/cm-C Btu/sec-ft-F lbf-in/sec-in-F mW/mm-K"},
+    {21,
+     "microW/mm-C W/mm-C W/m-K Btu/sec-in-F Btu/hr-ft-F W/m-C Btu/hr-in-F mW/mm-C W/cm-C Btu/sec-ft-F lbf-in/sec-in-F "
+     "mW/mm-K"},
     {22, "1/C 1/F 1/K"},
     {23, "microJ/kg-K J/kg-K kJ/kg-K Btu/lbm-F Btu-in/lbf-sec^2-F lbf-in/lbm-F lbf-in-in/lbf-sec^2-F mJ/Mg-K"},
     {26, "DutyCycles"},
     {27, "microW W Btu/sec"},
     {28, "microJ J Btu"},
     {29, "kg-mm^2 lbm-in^2 lbf-in-sec^2"},
-    {30, "kg/m-sec(Pa-sec) kg/mm-sec g/cm-sec(Poise) lbf-sec/in^2 lbf-sec/ft^2 lbm/in-sec lbm/ft-sec mN-sec/mm^2 N-sec/mm^2 "
-         "N-sec/cm^2 N-sec/m^2"},
+    {30,
+     "kg/m-sec(Pa-sec) kg/mm-sec g/cm-sec(Poise) lbf-sec/in^2 lbf-sec/ft^2 lbm/in-sec lbm/ft-sec mN-sec/mm^2 N-sec/mm^2 "
+     "N-sec/cm^2 N-sec/m^2"},
     {31, "microW/mm^3 W/mm^3 W/m^3 Btu/sec-in^3 Btu/hr-in^3 Btu/hr-ft^3"},
     {32, "microW/C W/C Btu/sec-F Btu/hr-F"},
     {33, "microW/mm-C W/mm-C W/m-K Btu/sec-in-F Btu/hr-in-F Btu/hr-ft-F"},
@@ -52,7 +55,7 @@ constexpr quantity quantities[] = {
     {38, "Hz kHz MHz GHz"},
     {39, "1/m 1/mm 1/in 1/ft"},
     {40, "in^4 ft^4 mm^4 m^4"},
-    {41, "lbm/sec lbf-sec/in kg/sec"},                                           // damping
+    {41, "lbm/sec lbf-sec/in kg/sec"},  // damping
     {42, "lbm-ft^2/sec^2 lbf-in microJ J"},
     {43, "lbm-ft^2/sec^3 lbf-in/sec microW W"},
     {44, "lbf-sec lbm-in/sec lbm-ft/sec kg-mm/sec kg-m/sec"},
@@ -67,17 +70,19 @@ constexpr int temperature = 18;
 
 constexpr double inch = 25.4, foot = 12 * inch;
 constexpr double pound = 0.45359237, pound_force = 9806.65 * pound;
-constexpr double mass_in_inches = pound_force / inch, degree_in_inches = 5.0 / 9;
+constexpr double inch_mass = pound_force / inch, fahrenheit = 5.0 / 9;  // the base units of parts in inches
 constexpr double btu = 1055.05585262e6;
 
-// What the names of units consist of, in mm, kg, s and C, and in which powers of three of them.
+// What the names of units consist of: its size in mm, kg, s and C, and the powers of length, mass and temperature in it.
 struct unit_word {
     std::string_view name;
     double size;
     int length = 0, mass = 0, degree = 0;
 };
+// clang-format off
 constexpr unit_word words[] = {
-    {"m", 1000, 1}, {"mm", 1, 1}, {"cm", 10, 1}, {"km", 1e6, 1}, {"micrometer", 1e-3, 1}, {"nanometer", 1e-6, 1}, {"angstrom", 1e-7, 1},
+    {"m", 1000, 1}, {"mm", 1, 1}, {"cm", 10, 1}, {"km", 1e6, 1},
+    {"micrometer", 1e-3, 1}, {"nanometer", 1e-6, 1}, {"angstrom", 1e-7, 1},
     {"in", inch, 1}, {"ft", foot, 1}, {"mi", 5280 * foot, 1}, {"mile", 5280 * foot, 1}, {"l", 1e6, 3},
     {"kg", 1, 0, 1}, {"g", 1e-3, 0, 1}, {"t", 1000, 0, 1}, {"Mg", 1000, 0, 1}, {"lbm", pound, 0, 1},
     {"slug", pound_force / foot, 0, 1}, {"Slugs", pound_force / foot, 0, 1},
@@ -85,8 +90,8 @@ constexpr unit_word words[] = {
     {"sec", 1}, {"min", 60}, {"hr", 3600}, {"hour", 3600},
     {"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}, {"GHz", 1e9},
     {"degrees", 1}, {"radians", 57.29577951308232},
-    {"C", 1, 0, 0, 1}, {"K", 1, 0, 0, 1}, {"F", degree_in_inches, 0, 0, 1}, {"R", degree_in_inches, 0, 0, 1},
-    {"deltaC", 1, 0, 0, 1}, {"deltaK", 1, 0, 0, 1}, {"deltaF", degree_in_inches, 0, 0, 1}, {"deltaR", degree_in_inches, 0, 0, 1},
+    {"C", 1, 0, 0, 1}, {"K", 1, 0, 0, 1}, {"F", fahrenheit, 0, 0, 1}, {"R", fahrenheit, 0, 0, 1},
+    {"deltaC", 1, 0, 0, 1}, {"deltaK", 1, 0, 0, 1}, {"deltaF", fahrenheit, 0, 0, 1}, {"deltaR", fahrenheit, 0, 0, 1},
     {"gs", 9806.65, 1}, {"mN", 1, 1, 1}, {"N", 1e3, 1, 1}, {"kgf", 9806.65, 1, 1}, {"lbf", pound_force, 1, 1},
     {"Pa", 1e-3, -1, 1}, {"bars", 100, -1, 1}, {"atmospheres", 101.325, -1, 1},
     {"microJ", 1, 2, 1}, {"mJ", 1e3, 2, 1}, {"J", 1e6, 2, 1}, {"kJ", 1e9, 2, 1}, {"Btu", btu, 2, 1},
@@ -94,16 +99,17 @@ constexpr unit_word words[] = {
     {"ohm", 1e6, 2, 1}, {"kohm", 1e9, 2, 1}, {"Mohm", 1e12, 2, 1},
     {"1", 1}, {"DutyCycles", 1},
 };
+// clang-format on
 
 // Where the scales of C, F, K and R begin, in K.
-constexpr double zeros[] = {273.15, 459.67 * degree_in_inches, 0, 0};
+constexpr double zeros[] = {273.15, 459.67 * fahrenheit, 0, 0};
 
 // 0 for a word that is not known.
 double size_of_word(std::string_view name, bool inches) {
     const unit_word* word = std::ranges::find(words, name, &unit_word::name);
     if (word == std::end(words)) return 0;
     if (!inches) return word->size;
-    return word->size / (std::pow(inch, word->length) * std::pow(mass_in_inches, word->mass) * std::pow(degree_in_inches, word->degree));
+    return word->size / (std::pow(inch, word->length) * std::pow(inch_mass, word->mass) * std::pow(fahrenheit, word->degree));
 }
 
 // Names multiply with "-", divide by all that follows "/", and explain themselves in brackets.
@@ -142,7 +148,7 @@ unit_size size_of_unit(int quantity_number, int unit, bool inches) {
     if (name.empty()) return {};
     double size = size_of_name(name, inches);
     if (quantity_number != temperature) return {size};
-    return {size, (zeros[unit - 1] - zeros[inches]) / (inches ? degree_in_inches : 1)};
+    return {size, (zeros[unit - 1] - zeros[inches]) / (inches ? fahrenheit : 1)};
 }
 
 }  // namespace voran

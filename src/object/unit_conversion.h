@@ -6,7 +6,7 @@ namespace voran {
 
 // How large a unit is in the base units of its quantity, and where its zero lies there.
 struct unit_size {
-    double factor = 0;                   // 0 for a unit whose size is not known
+    double factor = 0;  // 0 for a unit whose size is not known
     double zero = 0;
 
     // The value that a user sees, from the one that the file holds. It stays as it is when the size is not known.

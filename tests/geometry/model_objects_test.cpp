@@ -27,12 +27,29 @@ TEST(model_objects, sketches_tell_about_their_curves) {
     const struct {
         int version, keeps, flag;
         bool keeps_members, curve_flag;
-    } cases[] = {{21, 0, 0, true, true}, {24, 0, 0, false, true}, {24, 1, 0, true, true}, {36, 1, 0, true, false}, {36, 0, 1, false, true}};
+    } cases[] = {{21, 0, 0, true, true},
+                 {24, 0, 0, false, true},
+                 {24, 1, 0, true, true},
+                 {36, 1, 0, true, false},
+                 {36, 0, 1, false, true}};
     for (const auto& c : cases) {
         part_writer writer{.version = c.version};
         record_writer& sketch = add_geometry(writer, "SKETCH_new_sketch").d(0).c("");
         sketch.since(31).b(0).since(31).b(0).since(31).r(-1).since(31).i(0).i(0).until(25).i(0);
-        sketch.since(24).b(0, 0).since(24).b(c.keeps).since(24).b(0).since(28).b(0, 0).since(31).b(0).since(33).b(c.flag).since(33).b(0);
+        sketch.since(24)
+            .b(0, 0)
+            .since(24)
+            .b(c.keeps)
+            .since(24)
+            .b(0)
+            .since(28)
+            .b(0, 0)
+            .since(31)
+            .b(0)
+            .since(33)
+            .b(c.flag)
+            .since(33)
+            .b(0);
         made_part made(writer);
         const auto& read = read_first<ug_sketch>(made, "SKETCH_new_sketch");
         EXPECT_EQ(read.keeps_members, c.keeps_members) << "version " << c.version;
@@ -72,8 +89,8 @@ TEST(model_objects, the_part_tells_how_new_objects_are_shown) {
     const struct {
         int colour, font, width, subtype, type, body_kind;
     } settings[] = {
-        {212, 1, 0, any, 0, 0},    {unset, none, 2, any, 5, 0}, {191, 3, 2, 2, 3, 0},
-        {unset, 4, unset, any, 3, 0}, {87, unset, 1, any, 70, 1}, {92, unset, unset, any, 70, 2},
+        {212, 1, 0, any, 0, 0},       {unset, none, 2, any, 5, 0}, {191, 3, 2, 2, 3, 0},
+        {unset, 4, unset, any, 3, 0}, {87, unset, 1, any, 70, 1},  {92, unset, unset, any, 70, 2},
     };
     for (int version : {27, 28}) {
         part_writer writer{.version = version};

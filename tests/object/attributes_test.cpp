@@ -18,7 +18,9 @@ std::string value_of(UG_OBJECT_ATTRIBUTE& a) {
     auto join = [](auto... values) { return ((std::to_string(values) + ' ') + ...); };
     switch (a.kind) {
     case UG_ATTRIBUTE_INTEGER: return join(a.value.integer);
-    case UG_ATTRIBUTE_REAL: return join(a.value.real, a.measure, a.unit_code) + take(a.unit) + ' ' + take(a.custom_unit) + ' ' + take(a.unit_description);
+    case UG_ATTRIBUTE_REAL:
+        return join(a.value.real, a.measure, a.unit_code) + take(a.unit) + ' ' + take(a.custom_unit) + ' ' +
+               take(a.unit_description);
     case UG_ATTRIBUTE_TICKS: return join(a.value.ticks.day, a.value.ticks.time);
     case UG_ATTRIBUTE_NULL: return "";
     case UG_ATTRIBUTE_BOOLEAN: return join(a.value.boolean);
@@ -74,9 +76,19 @@ TEST(attributes, have_a_title_a_category_and_a_value) {
             .area("RM_one_complex_record_area", linked("ATTRBN").s("old mark").i(0));
         made_part made(writer);
 
-        lines expected = {"-/material: steel", "surface/finish: ", "-/count: -5 ", "sizes/size: 7 ", "-/length: 2.500000 -1 0 - - -",
-                          "-/checked: 2020 1 31 13 14 15 ", "-/empty: ", "-/done: 1 ", "-/old text: x", "-/old date: 3 10 ",
-                          "-/old number: 1.500000 -1 0 - - -", "-/old count: 9 ", "-/old mark: "};
+        lines expected = {"-/material: steel",
+                          "surface/finish: ",
+                          "-/count: -5 ",
+                          "sizes/size: 7 ",
+                          "-/length: 2.500000 -1 0 - - -",
+                          "-/checked: 2020 1 31 13 14 15 ",
+                          "-/empty: ",
+                          "-/done: 1 ",
+                          "-/old text: x",
+                          "-/old date: 3 10 ",
+                          "-/old number: 1.500000 -1 0 - - -",
+                          "-/old count: 9 ",
+                          "-/old mark: "};
         lines found = attributes_of(made.first(UG_TYPE_LINE));
         std::ranges::sort(expected);
         std::ranges::sort(found);
@@ -89,7 +101,19 @@ TEST(attributes, take_titles_from_descriptions_and_texts_from_other_objects) {
     store_writer& model = writer.store(1);
     model.files = {{"bracket.prt", "", 'R', {}}};
     auto add_description = [&](std::string category, std::string title) -> record_writer& {
-        return model.add("Attr::BoolDescription").r(-1).s(category).s(title).s("").b(0, 0).s("").s("").h(0).s("").b(0).i(0, 0, 0, 0).b(0);
+        return model.add("Attr::BoolDescription")
+            .r(-1)
+            .s(category)
+            .s(title)
+            .s("")
+            .b(0, 0)
+            .s("")
+            .s("")
+            .h(0)
+            .s("")
+            .b(0)
+            .i(0, 0, 0, 0)
+            .b(0);
     };
     record_writer& near = add_description("near", "by number");
     record_writer& far = add_description("far", "by tag");
@@ -103,7 +127,8 @@ TEST(attributes, take_titles_from_descriptions_and_texts_from_other_objects) {
         .area("Attr::LWStringDAttribute", content().r(reference).s("2"))
         .area("Attr::LWStringDAttribute", content().r(near).s("1"));
     made_part made(writer);
-    EXPECT_EQ(attributes_of(made.first(UG_TYPE_LINE)), lines({"near/by number: 1", "far/by tag: 2", "-/-: nameless", "-/defined: 12 mm"}));
+    EXPECT_EQ(attributes_of(made.first(UG_TYPE_LINE)),
+              lines({"near/by number: 1", "far/by tag: 2", "-/-: nameless", "-/defined: 12 mm"}));
 }
 
 TEST(attributes, have_the_unit_that_the_user_chose) {
@@ -123,7 +148,8 @@ TEST(attributes, have_the_unit_that_the_user_chose) {
         else unit.r(-1).c("").i(0).h(3).b(0);
         add_line(writer).area("Attr::LWDoubleTAttribute", content().s("length").d(250).r(unit));
         made_part made(writer);
-        EXPECT_EQ(attributes_of(made.first(UG_TYPE_LINE)), lines{c.expected}) << "version " << c.version << " unit " << c.part_unit;
+        EXPECT_EQ(attributes_of(made.first(UG_TYPE_LINE)), lines{c.expected})
+            << "version " << c.version << " unit " << c.part_unit;
     }
 }
 
@@ -160,7 +186,7 @@ TEST(attributes, come_from_a_source) {
 
     std::uint32_t count = 7;
     UG_OBJECT_ATTRIBUTE marker, *attributes = &marker;
-    EXPECT_EQ(line->GetAllAttributes(count, attributes), 3u);          // with the name
+    EXPECT_EQ(line->GetAllAttributes(count, attributes), 3u);  // with the name
     EXPECT_EQ(take_attributes(count, attributes), own);
 
     made.document.set_active(false);
@@ -178,7 +204,8 @@ TEST(attributes, of_several_objects_are_merged_by_title) {
         return a;
     };
     const std::vector<ug_attr> own = {attribute("b", "1"), attribute("b", "2"), attribute("", "nameless")};
-    const std::vector<ug_attr> others = {attribute("ab", "3"), attribute("b", "4"), attribute("A", "5"), attribute("a", "6"), attribute("a", "7")};
+    const std::vector<ug_attr> others = {attribute("ab", "3"), attribute("b", "4"), attribute("A", "5"), attribute("a", "6"),
+                                         attribute("a", "7")};
     attributes_by_title merged;
     merged.replace(own);
     merged.add(others);
