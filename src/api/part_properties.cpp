@@ -41,20 +41,19 @@ const UG_EXPRESSION* ug_expressions::GetExpression(std::int32_t index) {
                                                                                         : nullptr);
 }
 
-// The subtype of a parameter record and the length of its lists tell what it holds.
+// The subtype of a parameter record tells what its lists hold.
 part_settings::part_settings(ug_part& part) {
     for (const ug_parameter* p : part.read_objects<ug_parameter>(
              {"LAYER_parameter", "ES_base_parameter", "ACOM_parameter", "SOLID_parameter", "Solid::Parameter"})) {
         const std::vector<std::int32_t>& values = p->integers;
-        std::size_t count = values.size();
-        if (p->subtype == 22 && count == 51) {
+        if (p->subtype == 22 && values.size() > 25) {
             selectable = layers_of(std::span(values).first(9));
             visible = layers_of(std::span(values).subspan(17, 9));
-        } else if (p->subtype == 20 && (count == 90 || count == 93)) {
+        } else if (p->subtype == 20 && values.size() > 50) {
             work_layer = static_cast<std::uint32_t>(values[50]);
             flag = values[47] != 0;
         } else if (p->subtype == 13) {
-            if (count == 2) density_unit = static_cast<std::uint32_t>(values[1]);
+            if (values.size() == 2) density_unit = static_cast<std::uint32_t>(values[1]);
             if (p->reals.size() == 3) density = p->reals[0], distance_tolerance = p->reals[1], angle_tolerance = p->reals[2];
         }
     }

@@ -33,8 +33,8 @@ using layer_set = std::bitset<257>;
 // Files store layers as a mask: bit n stands for layer n.
 layer_set layers_of(std::span<const std::int32_t> mask);
 
-// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, so what hangs on the record
-// tells what it is.
+// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, so what hangs on the
+// record tells what it is.
 struct ug_part_table : ug_entity_details {
     void read(record& in) override { in.read<"H S">(); }
     void take_linked(record& in, std::string_view kind, stored_values&& values) override;

@@ -1,0 +1,154 @@
+#include "geometry/made_part.h"
+
+#include <gtest/gtest.h>
+
+#include <cstddef>
+
+namespace voran {
+namespace {
+
+// Mass properties 1 to 21 with units 1 to 7, and a bounding box.
+void add_measures(record_writer& attribute, int version) {
+    record_writer mass, box;
+    mass.i(0).c("MASSPR");
+    for (int i = 1; i <= 21; i++) mass.d(i);
+    for (int i = 0; i < 132; i++) mass.since(36).d(0);
+    mass.s(version < 29 ? "AllComponents" : "BODY").s(version < 29 ? "BODY" : "AllComponents").i(1, 2, 3, 4, 5, 6, 7);
+    for (int i = 0; i < 55; i++) mass.since(36).i(0);
+    for (int i = 0; i < 26; i++) mass.since(36).b(0);
+    box.i(0).c("BBOXVL");
+    for (int i = 1; i <= 16; i++) box.d(i);
+    attribute.area("RM_one_complex_record_area", mass).area("RM_one_complex_record_area", box);
+}
+
+TEST(part_answers, gives_what_was_measured) {
+    const struct {
+        int version;
+        std::array<std::uint32_t, 7> units;
+    } cases[] = {{24, {7, 4, 2, 5, 1, 3, 1}}, {30, {1, 2, 3, 4, 1, 5, 7}}, {36, {1, 2, 3, 4, 1, 5, 7}}};
+    for (const auto& c : cases) {
+        part_writer writer{.version = c.version};
+        record_writer& attribute = writer.store(1).add("ES_part_attribute").H().S().D().since(32).s("").since(32).s("");
+        add_measures(attribute, c.version);
+        made_part made(writer);
+        UG_MASS_PROPERTIES m;
+        ASSERT_EQ(made.part.GetPartAttributeBlock(m), VORAN_OK);
+        std::array units{m.density_unit, m.area_unit, m.volume_unit, m.mass_unit, m.center_unit, m.inertia_unit, m.last_unit};
+        EXPECT_EQ(units, c.units) << "version " << c.version;
+        std::array values{m.accuracy, m.density, m.volume, m.mass, m.center[2], m.moments[0], m.products[2], m.inertia_error};
+        EXPECT_EQ(values, (std::array{1., 2., 5., 7., 11., 13., 18., 19.}));
+        double mass = 0;
+        std::uint8_t is_stored = 0;
+        made.part.GetRealSetting(mass, is_stored);
+        EXPECT_EQ(mass, 7);
+        EXPECT_EQ(is_stored, 1);
+        EXPECT_EQ(made.part.GetMatrix()->GetMatrix()[15], 16);
+    }
+}
+
+TEST(part_answers, counts_attributes_with_a_title) {
+    part_writer writer{.version = 30};
+    record_writer& record = writer.store(1).add("ES_part_attribute").H().S().D().name("bracket.prt");
+    record.attribute("Material", "S235JR").attribute("", "nobody's");
+    made_part made(writer);
+    EXPECT_EQ(made.part.GetNumAttributes(), 1u);
+    UG_OBJECT_ATTRIBUTE attribute;
+    EXPECT_EQ(made.part.GetAttribute(1, attribute), VORAN_INVALID_PARAMETER);
+    EXPECT_EQ(made.part.GetAttribute(0, attribute), VORAN_OK);
+    EXPECT_STREQ(attribute.value.text, "S235JR");
+    for (char* text : {attribute.title, attribute.category, attribute.value.text}) VORAN::DeleteMemory(text);
+    std::uint32_t count = 0;
+    UG_PART_ATTRIBUTES** texts = made.part.GetPartAttributes(count);
+    ASSERT_EQ(count, 1u);
+    EXPECT_STREQ(texts[0]->GetTitle(), "Material");
+    UG_DEFAULT_REFERENCE_SET sets;
+    EXPECT_EQ(made.part.GetDefaultReferenceSet(sets), VORAN_NO_DEFAULT_REFERENCE_SET) << "nothing was measured";
+}
+
+// What the host had in its variable is gone when an operation refuses.
+template <class T, class Get> void expect_refusal(Get get) {
+    T* output = reinterpret_cast<T*>(alignof(std::max_align_t));
+    EXPECT_EQ(get(output), VORAN_DOCUMENT_NOT_ACTIVE);
+    EXPECT_EQ(output, nullptr);
+}
+
+TEST(part_answers, clears_outputs_while_the_document_is_not_active) {
+    part_writer writer{.version = 30};
+    made_part made(writer);
+    ug_part& part = made.part;
+    made.document.set_active(false);
+    expect_refusal<UG_FEATURES>([&](auto& features) { return part.GetFeatures(&features); });
+    expect_refusal<UG_FEATURE_ITERATOR>([&](auto& list) { return part.GetFeatureIterator(&list); });
+    expect_refusal<UG_POINT_SET>([&](auto& points) { return part.GetPointSet(0, &points); });
+    expect_refusal<UG_COLOR>([&](auto& colour) { return part.GetSketchColor1(&colour); });
+    expect_refusal<char>([&](auto& name) {
+        std::uint32_t kind;
+        return part.GetFont(1, name, kind);
+    });
+    EXPECT_EQ(part.GetNumAttributes(), 0u);
+    std::uint32_t count = 7;
+    EXPECT_EQ(part.GetPartAttributes(count), nullptr);
+    EXPECT_EQ(count, 0u);
+    EXPECT_FALSE(part.IsLoaded());
+    EXPECT_EQ(part.GetTypeSettings(70), nullptr);
+}
+
+TEST(part_load, keeps_the_objects_of_a_loaded_part) {
+    part_writer writer{.version = 30};
+    writer.store(1).add("DWG").H().S().D();
+    made_part made(writer);
+    UG_ENTITY* drawing = made.first(UG_TYPE_DRAWING);
+    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    EXPECT_EQ(made.first(UG_TYPE_DRAWING), drawing);
+    EXPECT_EQ(made.document.load, VORAN_LOAD_STRUCTURE_ONLY);
+}
+
+TEST(part_load, waits_for_an_active_document) {
+    part_writer writer{.version = 30};
+    made_part made(writer);
+    made.document.set_active(false);
+    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    EXPECT_EQ(made.part.GetErrorCode(), VORAN_DOCUMENT_NOT_ACTIVE);
+    made.document.set_active(true);
+    EXPECT_TRUE(made.part.IsLoaded());
+    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    EXPECT_EQ(made.part.GetErrorCode(), VORAN_OK);
+}
+
+TEST(part_load, tries_again_after_a_failure) {
+    part_writer writer{.version = 30};
+    made_part made(writer);
+    ug_part part(made.document, made.path + ".copy.prt", true);
+    EXPECT_FALSE(part.IsLoaded());
+    EXPECT_EQ(part.GetErrorCode(), VORAN_FILE_NOT_FOUND);
+    std::filesystem::copy(made.path, part.path());
+    EXPECT_FALSE(part.IsLoaded()) << "the first result stays";
+    part.Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_TRUE(part.IsLoaded());
+    EXPECT_EQ(part.GetErrorCode(), VORAN_OK);
+    std::filesystem::remove(part.path());
+}
+
+// Display materials came with Unigraphics NX.
+TEST(part_families, are_read_when_they_are_listed) {
+    for (int version : {18, 24, 36}) {
+        part_writer writer{.version = version};
+        writer.store(1).add("ES_material_type").H().S();
+        made_part made(writer);
+        EXPECT_TRUE(made.part.objects_of_type(UG_TYPE_DISPLAY_MATERIAL).empty());
+        EXPECT_EQ(made.shown(UG_TYPE_DISPLAY_MATERIAL), version > 18) << "version " << version;
+        EXPECT_EQ(made.shown(UG_TYPE_DISPLAY_MATERIAL), version > 18) << "a second time";
+    }
+}
+
+TEST(part_families, refuse_types_that_have_no_lists) {
+    part_writer writer{.version = 24};
+    made_part made(writer);
+    UG_ITERATOR* list = nullptr;
+    EXPECT_EQ(made.part.GetObjects(UG_TYPE_CONSTRAINT, &list), VORAN_VERSION_NOT_SUPPORTED);
+    EXPECT_EQ(list->GetCount(), 0);
+    EXPECT_EQ(made.part.GetObjects(UG_TYPE_EDGE, &list), VORAN_INVALID_PARAMETER);
+}
+
+}  // namespace
+}  // namespace voran

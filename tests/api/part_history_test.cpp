@@ -1,0 +1,74 @@
+#include "geometry/made_part.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+constexpr std::int32_t second_of_march_2020 = 1583107200;
+
+struct part_history : testing::Test {
+    part_history() {
+        setenv("TZ", "UTC", 1);
+        tzset();
+    }
+    // The last save only renamed the file.
+    part_writer writer{.version = 30,
+                       .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada"},
+                                 {second_of_march_2020 + 3723, "NX 8.5.1.3NX 8.5.1.3", "Carl"},
+                                 {0, "Part renamed from \"C:\\NX 9.0\\a.prt\"", "Eve"}}};
+    made_part made{writer};
+    UG_SAVE_HISTORY* history = made.part.GetSaveHistory();
+    UG_FILE_PROPERTIES* file = made.part.GetFileProperties();
+};
+
+TEST_F(part_history, lists_saves) {
+    const struct {
+        const char *time, *user;
+        int day;
+    } saves[] = {{"00:00:00 - 03/01/20", "Ada", 1}, {"01:02:03 - 03/02/20", "Carl", 2}, {"<Same as prevoius>", "Eve", 2}};
+    ASSERT_EQ(history->GetRecordCount(), 3);
+    for (std::int32_t i = 0; i < 3; i++) {
+        UG_SAVE_RECORD record;
+        history->GetRecord(i, &record);
+        EXPECT_STREQ(record.time, saves[i].time);
+        EXPECT_STREQ(record.user, saves[i].user);
+        EXPECT_EQ(record.date.day, saves[i].day);
+        for (char* text : {record.time, record.platform, record.user, record.release}) VORAN::DeleteMemory(text);
+    }
+    for (std::int32_t outside : {-1, 3}) {
+        UG_SAVE_RECORD record{1, nullptr, nullptr, nullptr, nullptr, {}};
+        history->GetRecord(outside, &record);
+        EXPECT_EQ(record.version, 0);
+        EXPECT_EQ(record.time, nullptr);
+    }
+}
+
+TEST_F(part_history, compares_dates_with_the_last_save) {
+    EXPECT_TRUE(history->IsSavedAfterDate(20200301));
+    EXPECT_FALSE(history->IsSavedAfterDate(20200302));
+    UG_DATE last;
+    file->GetLastSaveDate(&last);
+    EXPECT_FALSE(history->IsSavedAfter(&last));
+    last.second--;
+    EXPECT_TRUE(history->IsSavedAfter(&last));
+}
+
+TEST_F(part_history, tells_who_saved_the_file) {
+    EXPECT_STREQ(file->GetSavedRelease(), L"NX 8.5.1.3");
+    EXPECT_STREQ(file->GetLastEntryText(), L"Carl");
+    EXPECT_STREQ(file->GetCreationDateText(), L"03/01/20");
+    EXPECT_STREQ(file->GetModificationTimeText(), L"01:02:03");
+}
+
+TEST(part_without_history, has_no_dates) {
+    part_writer writer{.version = 30};
+    made_part made(writer);
+    EXPECT_EQ(made.part.GetSaveHistory()->GetRecordCount(), 0);
+    EXPECT_FALSE(made.part.GetSaveHistory()->IsSavedAfterDate(0));
+    EXPECT_STREQ(made.part.GetFileProperties()->GetModificationDateText(), L"");
+    EXPECT_STREQ(made.part.GetFileProperties()->GetSavedRelease(), L"NX 8.5");
+}
+
+}  // namespace
+}  // namespace voran
