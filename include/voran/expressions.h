@@ -20,7 +20,7 @@ struct UG_EXPRESSION {
     UG_EXPRESSION_KIND kind;
     union {
         double number;
-        char* string;  // may be null
+        char* string;
         std::int32_t integer;
         double vector[3];  // of a vector or a point
         bool boolean;

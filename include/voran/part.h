@@ -59,7 +59,8 @@ struct UG_PART {
     virtual bool IsRootPart() = 0;
     virtual bool IsDocumentActive() = 0;
     virtual bool IsLoaded() = 0;
-    // Reads the file again, and decides for the whole document whether parts of components are loaded. See GetErrorCode.
+    // Decides for the whole document whether parts of components are loaded. Tries again when the part could not be loaded before;
+    // GetErrorCode tells how it went.
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
     // What went wrong with this part so far.

@@ -29,8 +29,8 @@ std::string release_in(const std::string& text) {
     return {};
 }
 
-// Texts of other releases than the one that the format belongs to come from programs that convert parts, those of saves without a time
-// from renaming.
+// Texts of other releases than the one that the format belongs to come from programs that convert parts, those of saves without a
+// time from renaming.
 std::string release_of(const ug_root_object& history, int version) {
     std::string name = release_name(version);
     std::string_view word = name;
@@ -77,6 +77,7 @@ VORAN_ERROR ug_part::ensure_loaded() {
 
 // Back to a part that was not opened yet.
 void ug_part::forget() {
+    assembly_.reset();
     file_.reset();
     stores_.clear();
     objects_by_type_.clear();
@@ -92,11 +93,12 @@ void ug_part::load() {
     load_objects(store_kind::model);
     body_geometry = parasolid_sections(*file_, version_);
     link_bodies(*this);
-    properties_ = std::make_unique<part_properties>(*this);
-    if (!is_assembly_) return;
-    load_objects(store_kind::assembly);
-    open.reset();                                        // its components need many files
-    assembly_ = build_assembly(*this);
+    if (is_assembly_) {
+        load_objects(store_kind::assembly);
+        open.reset();  // its components need many files
+        assembly_ = build_assembly(*this);
+    }
+    properties_ = std::make_unique<part_properties>(*this);  // last: only a part that could be loaded has them
 }
 
 // The header tells the format of the records roughly; the class of the display root and the release tell it exactly.

@@ -66,7 +66,8 @@ public:
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
     const std::vector<ug_entity*>& objects_of_type(int type) const;
     // The objects of some classes, or the last of them, as far as they were read.
-    template <class T> std::vector<T*> read_objects(std::initializer_list<std::string_view> classes, store_kind kind = store_kind::model);
+    template <class T>
+    std::vector<T*> read_objects(std::initializer_list<std::string_view> classes, store_kind kind = store_kind::model);
     template <class T> T* last_object(std::initializer_list<std::string_view> classes) {
         auto found = read_objects<T>(classes);
         return found.empty() ? nullptr : found.back();

@@ -2,6 +2,7 @@
 #include "api/guard.h"
 #include "api/host_memory.h"
 #include "api/part_properties.h"
+#include "assembly/instance.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -239,7 +240,19 @@ VORAN_ERROR ug_part::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) {
 
 bool ug_part::IsFamilyTemplate() { return has_class(*this, store_kind::model, "PART_family"); }
 bool ug_part::IsFamilyInstance() { return has_class(*this, store_kind::assembly, "PART_family_instance"); }
-const wchar_t* ug_part::GetFamilyTemplatePath() { return nullptr; }
+
+// The part refers to the file of its template, and has the same id.
+const wchar_t* ug_part::GetFamilyTemplatePath() {
+    const wchar_t* path = nullptr;
+    guarded([&] {
+        if (!IsFamilyInstance()) return;
+        for (const file_record& record : file_records_of(*store(store_kind::assembly))) {
+            ug_part* used = document_.use_part(*this, record.file).get();
+            if (used && used->part_id() == part_id() && used->IsFamilyTemplate()) path = used->GetFilePath();
+        }
+    });
+    return path;
+}
 
 // --- Objects of other kinds
 

@@ -1,4 +1,5 @@
 #include "geometry/made_part.h"
+#include "reader/text.h"
 
 #include <gtest/gtest.h>
 
@@ -139,6 +140,23 @@ TEST(part_families, are_read_when_they_are_listed) {
         EXPECT_EQ(made.shown(UG_TYPE_DISPLAY_MATERIAL), version > 18) << "version " << version;
         EXPECT_EQ(made.shown(UG_TYPE_DISPLAY_MATERIAL), version > 18) << "a second time";
     }
+}
+
+TEST(part_families, lead_from_a_member_to_its_template) {
+    part_writer of_template{.version = 30}, of_member{.version = 30};
+    of_template.store(1).add("PART_family");
+    made_part family(of_template);
+    std::string template_path = family.path + ".template.prt";
+    std::filesystem::copy(family.path, template_path);
+    of_member.store(6).add("PART_family_instance");
+    of_member.store(6).files.push_back({std::string(file_name(template_path)), "", 'R', {}});
+    made_part member(of_member);
+    member.document.open(member.path, VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_TRUE(member.part.IsFamilyInstance());
+    EXPECT_FALSE(member.part.IsFamilyTemplate());
+    const wchar_t* path = member.part.GetFamilyTemplatePath();
+    EXPECT_EQ(path ? narrow(path) : "", template_path);
+    std::filesystem::remove(template_path);
 }
 
 TEST(part_families, refuse_types_that_have_no_lists) {
