@@ -20,14 +20,15 @@ struct UG_ENTITY {
     virtual std::int32_t GetType() = 0;
     virtual std::int32_t GetSubtype() = 0;
 
-    // 1 for a curve with a line font other than solid that is linked to drafting views only.
+    // 1 for a curve or a point that is shown in drafting views only.
     virtual std::uint16_t GetViewDisplayFlag() = 0;
     // The number in the part's palette, see UG_PART::GetColor.
     virtual std::uint16_t GetColor() = 0;
     // 1 to 256.
     virtual std::uint16_t GetLayer() = 0;
-    // The line font; 0 is a solid line.
+    // The line font: 0 is a solid line, 1 to 6 are the other ones.
     virtual std::uint8_t GetFont() = 0;
+    // The line width: 0 normal, 1 thick, 2 thin. Newer releases have nine more, 5 to 13.
     virtual std::uint8_t GetWidth() = 0;
     // The translucency of a body, a face, a faceted model or a component, in percent.
     virtual std::uint16_t GetBodyDisplayValue() = 0;
