@@ -16,7 +16,7 @@ struct UG_FACET {
     virtual std::uint32_t GetIndexCount() = 0;
     // The facet across the edge that begins at each corner; 4294967295 for none.
     virtual void GetIndicesC(const std::uint32_t*& neighbors) = 0;
-    // The place of each corner in UG_FACETED_MODEL::GetVertices, and of its normal in GetNormals.
+    // The place of each corner in UG_FACETED_MODEL::GetVertices, and of its normal in GetNormals; 4294967295 for none.
     virtual void GetIndicesA(const std::uint32_t*& vertices) = 0;
     virtual void GetIndicesB(const std::uint32_t*& normals) = 0;
     // The number in the part's palette; 65535 for none.

@@ -2,6 +2,7 @@
 
 #include "api/guard.h"
 #include "api/part.h"
+#include "geometry/facets.h"
 #include "object/load_order.h"
 
 #include <algorithm>
@@ -129,9 +130,13 @@ constexpr family_classes families[] = {
      "COMPOS_standard_constraint COMPOS_inherited_constraint Assy::Compos::BasicRefDataPath COMPOS_constraint_ref_data "
      "COMPOS_constraint_port_ref_data GENPOS_referenced_geometry"},
     {family::displayed_constraints, store_kind::model, 26, "COMPOS_displayed_constraint", {family::assembly_constraints}},
-    {family::facets, store_kind::model, 0,
+    {family::facets,
+     store_kind::model,
+     0,
      "FACET_model FACET_topology FACET_promoted_topology Facet::JT::Body Facet::JT::InteropBody Facet::JT::PromotedBody "
-     "Facet::JT::BodyPartition"},
+     "Facet::JT::BodyPartition",
+     {},
+     connect_facets},
     {family::feature_support, store_kind::features, 0,
      "OM_hash_set OM_2hash_set OM::HashSet OM::OldHashSet BREF CM_NODE CM_LIST PARM_CONSTRAINT FACE_REFERENCE EDGE_REFERENCE "
      "TRANSFORM OM_object_map"},

@@ -159,6 +159,14 @@ std::vector<ug_om_reader*> ug_part::all_stores() {
     return found;
 }
 
+std::vector<ug_om_reader*> ug_part::facet_stores() {
+    std::scoped_lock hold(lock);
+    std::vector<ug_om_reader*> found;
+    for (store_slot& slot : stores_)
+        if (ug_om_reader* reader = slot.where.is_facet_store() ? open_store(slot) : nullptr) found.push_back(reader);
+    return found;
+}
+
 const std::vector<ug_entity*>& ug_part::objects_of_type(int type) const {
     static const std::vector<ug_entity*> none;
     auto found = objects_by_type_.find(type);

@@ -56,6 +56,7 @@ public:
     // Null when the part lacks the store, or when it can't be read.
     ug_om_reader* store(store_kind kind);
     std::vector<ug_om_reader*> all_stores();
+    std::vector<ug_om_reader*> facet_stores();
     ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
     void load_family(family name);
     // The files that objects of a store refer to, and the one that a reference entity names; null for none.

@@ -1,7 +1,32 @@
+#include "geometry/facets.h"
 #include "object/object_class.h"
+#include "voran/type.h"
 
 namespace voran {
+namespace {
 
-const std::span<const object_class> facet_classes;
+// Nothing of this one is needed: the polygons name their model.
+struct ug_facet_model final : ug_entity {
+    void read(record& in) override { in.read<"H S r">(); }
+    bool include_in_type_index() const override { return false; }
+};
+
+constexpr object_class rows[] = {
+    {"FACET_topology FACET_promoted_topology", UG_TYPE_FACETED_MODEL,
+     make<stored_faceted_model<"H S D 20-24:(b i r 2h 3b) 25+:(i 28+:2h 3b 28+:d)", "25+:(r i)">>},
+    {"Facet::JT::Body Facet::JT::InteropBody", UG_TYPE_FACETED_MODEL,
+     make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i">>},
+    {"Facet::JT::PromotedBody", UG_TYPE_FACETED_MODEL, make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i 2r">>},
+    {"Facet::JT::BodyPartition", -1, make<ug_facet_partition>},
+    {"FACET_model", -1, make<ug_facet_model>},
+    {"FACET_float_model_data", -1, make<stored_facet_points<"$facet_data [f]'vertices' [f]'normals' [f]">>},
+    {"FACET_double_model_data", -1, make<stored_facet_points<"$facet_data [d]'vertices' [d]'normals' [d]">>},
+    {"FACET_short_topology_data", -1, make<stored_facet_topology<false>>},
+    {"FACET_int_topology_data FACET_topology_data", -1, make<stored_facet_topology<true>>},
+};
+
+}  // namespace
+
+const std::span<const object_class> facet_classes = rows;
 
 }  // namespace voran
