@@ -83,6 +83,7 @@ struct ug_faceted_model : ug_entity_details, faceted_model_answers {
 
     ug_entity* owner() const { return component ? component : target<ug_entity>(shown); }
 };
+// A level of detail lists faces by their tags, where in this list each colour begins, the colours, and their translucencies.
 template <fixed_text front, fixed_text rest> struct stored_faceted_model final : ug_faceted_model {
     void read(record& in) override {
         in.read<front>();

@@ -140,11 +140,6 @@ inline constexpr layout_block layout_blocks[] = {
      "| XFORM_dim_inf_plane_parms: r'frame' i r'object' i r'second object' i "
      "| XFORM_extract_parms: r'source' r | XFORM_flipped_parms: r'source' h | XFORM_from_object_parms: r'object' "
      "| XFORM_assy_context_parms: r'context' | XFORM_view_parms: r'view' | SX_xform_parms: r'line' | XFORM_pilo_parms:>"},
-    // One level of detail of a body's facets. Tolerances: distance in metres, angle, longest edge, then again.
-    // `faces` are tags, in order of colour: a colour holds from its entry in `starts` on.
-    {"details",
-     "[<BodyLOD: [i]'faces' [i]'starts' [i]'colours' [i]'translucencies' 35+:2[i] 34+:h 6f'tolerances' i 2b>]'details'"},
-    {"jt_body", "H S D i 28+:2h 3b $details s 26+:r i"},
     {"facet_data", "2h 3d 2r 20+:(b r h) r 26-27:x 28+:x 33+:h 3i 25+:x"},
     // --- components, reference sets, constraints
 
