@@ -73,7 +73,8 @@ public:
     // Was the part saved after a date in local time?
     static VORAN_ERROR IsPartModified(const wchar_t* path, UG_DATE since, bool& modified);
     static VORAN_ERROR IsAssemblyFile(const wchar_t* path, bool& is_assembly);
-    // The file names of the components' parts. The host frees each name and then the array.
+    // The part files that an assembly places, in the folders where they were when it was saved. The host frees each name and then
+    // the array.
     static VORAN_ERROR GetChildDocuments(const wchar_t* path, std::int32_t& count, char**& names);
     // The names of the part's reference sets, freed in the same way.
     static VORAN_ERROR GetRefSetNames(const wchar_t* path, std::int32_t& count, char**& names);

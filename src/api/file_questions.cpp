@@ -1,0 +1,154 @@
+#include "api/file_questions.h"
+
+#include "object/root_object.h"
+#include "reader/references.h"
+
+#include <deque>
+#include <unordered_set>
+
+namespace voran {
+namespace {
+
+enum store_type { model = 1, features = 3, expressions = 4, assembly = 6, facets = 9 };
+
+// Each class with all names that releases gave it.
+constexpr std::string_view root_classes[] = {"OM::RootObject", "OM_root_object"};
+constexpr std::string_view instance_classes[] = {"OCC::BasicInstance", "OCC_instance"};
+constexpr std::string_view reference_set_classes[] = {"Assy::ReferenceSet", "ES_base_reference_set", "ASSY_reference_design",
+                                                      "ASSY_reference_design_model", "ASSY_reference_design_lw"};
+
+struct instance final : record_owner {
+    void read(record& in) { in.read<"H S 16d -20:r'file' -24:4r 25+:(r r'file' 2r) 3s 21-24:r'file'">(file); }
+    ref file;
+};
+
+struct reference_set final : record_owner {
+    void read(record& in) { in.read<"H S">(); }
+    void take_status(int subtype, int) override { is_hidden = subtype >= 1 && subtype <= 4; }  // NX keeps some for itself
+    void take_linked(record&, std::string_view kind, stored_values&& values) override {
+        if (kind == "NAMREC") name = std::move(values.texts[0]);
+    }
+    bool is_hidden = false;
+    std::string name;
+};
+
+// Damaged objects are left out.
+template <class Object> std::deque<Object> read_objects(const class_table* classes, std::span<const std::string_view> names) {
+    std::deque<Object> objects;
+    for (std::string_view name : names) {
+        const ug_om_class* stored = classes ? classes->find_class(name) : nullptr;
+        for (std::uint32_t i = 0; stored && i < stored->count; i++) {
+            try {
+                Object& object = objects.emplace_back();
+                record in(*classes, stored->first + i, &object);
+                object.read(in);
+            } catch (VORAN_ERROR) {
+                objects.pop_back();
+            }
+        }
+    }
+    return objects;
+}
+
+std::vector<file_record> read_files(const part_file& part, const class_table& classes) {
+    if (classes.has_part_references()) return read_file_records(classes);
+    constexpr std::string_view stream = "UG_PART/ExternalReferences";
+    if (!part.container().size_of(stream)) throw VORAN_READ_FAILED;
+    return read_file_records(part.container().read(stream))[assembly];
+}
+
+// Assemblies that were saved on Unix have "/" in their folders.
+std::string path_of(const file_record& file) {
+    if (file.folder.empty()) return file.file;
+    return file.folder + (file.folder.find('/') == std::string::npos ? '\\' : '/') + file.file;
+}
+
+VORAN_ERROR as_damage(VORAN_ERROR error) { return error == VORAN_READ_FAILED ? VORAN_FILE_CORRUPTED : error; }
+
+}  // namespace
+
+file_questions::store::store(std::vector<std::byte> section, int version, bool is_big_endian)
+    : bytes(std::move(section)), classes(bytes, version, is_big_endian) {
+    classes.read_objects();
+}
+
+// Before NX 12 the model tells the version more exactly than the header.
+file_questions::file_questions(std::shared_ptr<const byte_source> file) try
+    : open_(file->keep_open()), file_(std::move(file)), version_(file_.header().version) {
+    const class_table* classes = version_ < 34 ? find_store(model) : nullptr;
+    int stated = classes ? refined_version(*classes, version_) : version_;
+    if (stated != version_) stores_.clear();
+    version_ = stated;
+} catch (VORAN_ERROR error) {
+    throw as_damage(error);
+}
+
+const class_table* file_questions::find_store(int type) try {
+    if (auto known = stores_.find(type); known != stores_.end()) return &known->second.classes;
+    for (const part_section& s : file_.sections()) {
+        if (s.type != type || s.subtype != type) continue;
+        return &stores_.try_emplace(type, file_.read_section(s), version_, file_.header().is_big_endian).first->second.classes;
+    }
+    return nullptr;
+} catch (VORAN_ERROR error) {
+    throw as_damage(error);
+}
+
+void file_questions::validate() {
+    for (store_type type : {model, features, expressions, assembly, facets}) find_store(type);
+}
+
+std::uint32_t file_questions::last_save() {
+    auto roots = read_objects<ug_root_object>(find_store(model), root_classes);
+    if (roots.empty()) throw VORAN_READ_FAILED;
+    std::uint32_t time = 0;
+    for (const save_record& save : roots.front().saves)
+        if (save.time != 0) time = static_cast<std::uint32_t>(save.time);
+    return time;
+}
+
+bool file_questions::is_assembly() {
+    const class_table* classes = find_store(assembly);
+    return classes && (classes->find_class("OCC::BasicInstance") || classes->find_class("OCC_instance"));
+}
+
+std::vector<std::string> file_questions::child_parts() {
+    std::vector<std::string> paths;
+    if (!is_assembly()) return paths;
+    const class_table& classes = *find_store(assembly);
+    std::vector<reference_entity> references = read_reference_entities(classes);
+    std::vector<file_record> files = read_files(file_, classes);
+    std::unordered_set<std::string> known;
+    for (const instance& i : read_objects<instance>(&classes, instance_classes)) {
+        std::uint32_t reference = static_cast<std::uint32_t>(i.file.index) - classes.object_count();
+        if (reference >= references.size()) continue;
+        auto file = static_cast<std::uint32_t>(references[reference].file);
+        if (file >= files.size()) continue;
+        std::string path = path_of(files[file]);
+        if (known.insert(path).second) paths.push_back(std::move(path));
+    }
+    return paths;
+}
+
+std::vector<std::string> file_questions::reference_sets() {
+    std::vector<std::string> names;
+    for (const reference_set& set : read_objects<reference_set>(find_store(model), reference_set_classes))
+        if (!set.name.empty() && !set.is_hidden) names.push_back(set.name);
+    return names;
+}
+
+std::vector<std::byte> file_questions::preview() const try {
+    return file_.container().read("images/preview");
+} catch (VORAN_ERROR) {
+    throw VORAN_NO_PREVIEW;
+}
+
+int stated_version(std::shared_ptr<const byte_source> file) {
+    part_container container(std::move(file));
+    ug_om_stream in(container.header(), container.header()[0] == std::byte{1});
+    in.seek(8);
+    int format = in.read_fixed<std::uint16_t>();
+    return format < 35 ? format - 19 : format - 20;
+}
+
+}  // namespace voran
