@@ -22,6 +22,7 @@ struct ug_plane final : ug_geometry, plane_answers {
 
     ug_plane() : plane_answers(*this) {}
     void read(record& in) override;
+    bool IsColorOverridden() override { return false; }
     void take_reals(record&, std::uint32_t code, const std::vector<double>& values) override { take_shape(code, values, shape); }
 };
 

@@ -1,5 +1,7 @@
 #include "geometry/geometry.h"
 
+#include "api/part.h"
+#include "geometry/model_objects.h"
 #include "voran/type.h"
 
 #include <algorithm>
@@ -34,6 +36,13 @@ bool is_hidden(int type, std::uint16_t status) {
 void ug_geometry::take_display(int new_colour, int new_layer, int display_word) {
     ug_entity_details::take_display(new_colour, new_layer, display_word);
     displayable = layer >= 1 && layer <= 256 && !is_hidden(type, status);
+}
+
+// Datum axes have the default colour of datum planes.
+bool ug_geometry::IsColorOverridden() {
+    int default_type = type == UG_TYPE_DATUM_AXIS ? UG_TYPE_DATUM_PLANE : type;
+    const auto* defaults = part->last_object<ug_rm_part>({"RM_part"});
+    return when_active(defaults && defaults->setting_for(default_type).colour != colour);
 }
 
 void give(const ug_entity& owner, const vec3& values, double* to) {

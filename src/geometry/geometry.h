@@ -19,7 +19,7 @@ enum area_code : std::uint32_t {
     linked_sketch = 0x2C010A01,
     constraints_of_curve = 0x3C0116A1,
     constraints_of_axis = 0x2C0115E1,
-    hidden_in_views = 0x080131E1,
+    excluded_views = 0x080131E1,         // views that don't count as those of the object
 };
 
 // The feature that made a point, a frame or a datum; the part says so when its features are read.
@@ -34,6 +34,7 @@ struct ug_geometry : ug_entity_details {
     making_feature feature;
 
     void take_display(int colour, int layer, int display_word) override;
+    bool IsColorOverridden() override;
 
 protected:
     // Some shapes stand in the header, as a list of numbers in the order of their fields.
@@ -44,7 +45,8 @@ protected:
     }
 };
 
-// Reads what an object was made from. Nobody needs that to show the object, so a definition of an unknown kind does no harm.
+// Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
+// unknown kind does no harm.
 template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
     guarded([&] { in.read<text>(into...); });
 }

@@ -16,10 +16,10 @@ void ug_constraint_system::take_links(record&, std::uint32_t code, const std::ve
 void ug_wireframe::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_geometry::take_links(in, code, links);
     if (code == constraints_of_curve || code == constraints_of_axis) constraint_system = links[0];
-    if (code == hidden_in_views) return;
+    if (code == excluded_views) return;
     for (ref to : links) {
         ug_entity* object = link<ug_entity>(to);
-        if (object && object->type == UG_TYPE_VIEW) views.push_back(to);
+        if (object && (object->type == UG_TYPE_VIEW || object->type == UG_TYPE_ANNOTATION)) views_and_annotations.push_back(to);
     }
 }
 
@@ -27,26 +27,43 @@ void ug_wireframe::take_integers(record&, std::uint32_t code, const std::vector<
     if (code == sketch_flags) has_curve_mode = values[0] & 2;
 }
 
+std::vector<ug_entity_details*> ug_wireframe::linked(int type) const {
+    std::vector<ug_entity_details*> found;
+    for (ref to : views_and_annotations)
+        if (auto* object = link<ug_entity_details>(to); object && object->type == type) found.push_back(object);
+    return found;
+}
+
 std::uint16_t ug_wireframe::GetViewDisplayFlag() {
     constexpr std::uint8_t only_in_its_views = 32;
-    auto shows_model = [&](ref to) {
-        auto* view = link<ug_entity_details>(to);
-        return view && (view->subtype == 7 || view->subtype == UG_TYPE_MODELING_VIEW);
-    };
-    return when_active(display_flags & only_in_its_views && !views.empty() && std::ranges::none_of(views, shows_model));
+    if (!when_active(display_flags & only_in_its_views)) return 0;
+    auto views = linked(UG_TYPE_VIEW);
+    auto shows_model = [](ug_entity_details* view) { return view->subtype == 7 || view->subtype == UG_TYPE_MODELING_VIEW; };
+    return !views.empty() && std::ranges::none_of(views, shows_model);
 }
 
 VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {
     list = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
-        auto found = std::make_unique<ug_iterator>();
-        for (ref to : views) {
-            auto* view = link<ug_entity_details>(to);
-            if (view && view->subtype != 10 && view->subtype != 11) found->append(view);
+        std::scoped_lock hold(part->lock);
+        if (!view_list_) {
+            auto found = std::make_unique<ug_iterator>();
+            for (ug_entity_details* view : linked(UG_TYPE_VIEW))
+                if (view->subtype != 10 && view->subtype != 11) found->append(view);
+            if (found->GetCount() == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
+            view_list_ = part->keep(std::move(found));
         }
-        if (found->GetCount() == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
-        list = part->keep(std::move(found));
+        list = view_list_;
+    });
+}
+
+VORAN_ERROR ug_wireframe::GetAnnotations(UG_ITERATOR*& list) {
+    return guarded([&] {
+        std::scoped_lock hold(part->lock);
+        throw_error(ug_geometry::GetAnnotations(list));
+        part->load_family(family::product_definitions);
+        for (ug_entity_details* annotation : linked(UG_TYPE_ANNOTATION)) static_cast<ug_iterator*>(list)->append(annotation);
     });
 }
 

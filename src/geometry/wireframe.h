@@ -4,6 +4,7 @@
 
 namespace voran {
 
+struct ug_iterator;
 struct ug_sketch;
 
 // The solver's side of a sketch. Its curves and points name it.
@@ -19,11 +20,11 @@ struct definition {
     ref source;                          // a reference entity when it is in another part
 };
 
-// A point or a curve. It may belong to a sketch, and be linked to the views that show it.
+// A point or a curve. It may belong to a sketch, and be linked to annotations and to the views that show it.
 struct ug_wireframe : ug_geometry {
     definition made_from;
     ref constraint_system;
-    std::vector<ref> views;
+    std::vector<ref> views_and_annotations;
     bool has_curve_mode = false;
 
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
@@ -31,13 +32,17 @@ struct ug_wireframe : ug_geometry {
 
     std::uint16_t GetViewDisplayFlag() override;
     VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
+    VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) override;
     bool IsSketchCurve() override;
     VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) override;
     std::uint8_t GetCurveModeFlag() override;
     std::uint8_t GetSketchMemberFlag() override;
 
 private:
+    std::vector<ug_entity_details*> linked(int type) const;
     const ug_sketch* sketch() const;
+
+    ug_iterator* view_list_ = nullptr;   // made when the host asks for it; the part keeps it
 };
 
 }  // namespace voran

@@ -185,10 +185,27 @@ TEST(curves, tell_the_views_that_show_them) {
     }
 }
 
+TEST(curves, list_their_annotations) {
+    part_writer writer;
+    record_writer& note = add_geometry(writer, "PMI::Note");
+    record_writer& dimension = add_geometry(writer, "PMI::RadiusDimension");
+    record_writer& arc = add_curve(writer, "ARC").d(1, 2, 3, 4, 0.5, 1.5).r(-1).c("");
+    arc.area("RM_link_record_area", record_writer().i(0x3C016BE1).b(1).i(2).r(note, dimension));
+    made_part made(writer);
+    UG_ITERATOR* list = nullptr;
+    for (int times = 0; times < 2; times++) {
+        EXPECT_EQ(made.first(UG_TYPE_ARC)->GetAnnotations(list), VORAN_OK);
+        ASSERT_EQ(list->GetCount(), 1);
+        EXPECT_EQ(list->GetItem(0)->GetType(), UG_TYPE_ANNOTATION);
+    }
+}
+
 TEST(curves, know_their_sketch) {
     part_writer writer{.version = 34};
-    record_writer& sketch = add_geometry(writer, "SKETCH_new_sketch").d(0).c("").b(0, 0).r(-1).i(0, 0).b(0, 0, 0, 0, 0, 0, 0, 0, 0);
-    record_writer& system = writer.store(1).add("CS2_permanent_cs").H().S(1, 3).d(0, 0, 0, 0, 0, 0).i(0, 0).b(0, 0, 0, 0, 0, 0, 0, 0);
+    record_writer& sketch = add_geometry(writer, "SKETCH_new_sketch").d(0).c("").b(0, 0).r(-1).i(0, 0);
+    sketch.b(0, 0, 0, 0, 0, 0, 0, 0, 0);                                 // neither keeps its members nor sets its flag
+    record_writer& system = writer.store(1).add("CS2_permanent_cs").H().S(1, 3).d(0, 0, 0, 0, 0, 0).i(0, 0);
+    system.b(0, 0, 0, 0, 0, 0, 0, 0);
     link_object(system, 0x2C010A01, sketch);
     record_writer& member = add_curve(writer, "LINE").d(1, 2, 3, 4, 5, 6).c("");
     link_object(member, 0x3C0116A1, system);

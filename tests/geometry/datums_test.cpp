@@ -12,7 +12,8 @@ TEST(datums, give_their_shape) {
     part_writer writer;
     link_reals(add_geometry(writer, "PLANE").c(""), shape_code, 1, 2, 3, 0, 1, 0);
     link_reals(add_geometry(writer, "DAXIS").d(0, 0, 0).c("").i(0).b(0, 0, 0), shape_code, 1, 2, 3, 1, 2, 8);
-    link_reals(add_geometry(writer, "DPLANE").d(0).c("").i(0).b(0, 0), shape_code, 1, 2, 3, 0, 0, 1, 3, 3, 3, 4, 4, 4, 2, 2, 2, 1, 1, 1);
+    record_writer& dplane = add_geometry(writer, "DPLANE").d(0).c("").i(0).b(0, 0);
+    link_reals(dplane, shape_code, 1, 2, 3, 0, 0, 1, 3, 3, 3, 4, 4, 4, 2, 2, 2, 1, 1, 1);
     made_part made(writer);
 
     UG_PLANE* plane = UG_PLANE::cast(made.first(UG_TYPE_PLANE));
@@ -43,7 +44,25 @@ TEST(datums, axes_without_length_are_not_shown) {
     link_reals(add_geometry(writer, "DAXIS").d(0, 0, 0).c("").i(0).b(0, 0, 0), shape_code, 1, 2, 3, 1);
     made_part made(writer);
     EXPECT_EQ(made.shown(UG_TYPE_DATUM_AXIS), 0);
-    EXPECT_EQ(point_of([&](double* to) { UG_DATUM_AXIS::cast(made.first(UG_TYPE_DATUM_AXIS))->GetDirection(to); }), vec3({0, 0, 0}));
+    UG_DATUM_AXIS* axis = UG_DATUM_AXIS::cast(made.first(UG_TYPE_DATUM_AXIS));
+    EXPECT_EQ(point_of([&](double* to) { axis->GetDirection(to); }), vec3({0, 0, 0}));
+}
+
+TEST(datums, axes_share_the_default_colour_of_planes) {
+    part_writer writer;
+    record_writer& defaults = writer.store(1).add("RM_part").h(0, 0).b(0).b(1).i(2);
+    for (auto [type, colour] : {std::pair(UG_TYPE_DATUM_AXIS, 1), std::pair(UG_TYPE_DATUM_PLANE, 2)})
+        defaults.c("RM_creation_display_data").i(colour, 1, 0).h(type, -1).b(0);
+    defaults.r(-1, -1, -1).b(0).s("").c("").b(0, 0, 0, 0, 0, 0, 0, 0);
+    for (int colour : {1, 2}) {
+        record_writer& axis = writer.store(1).add("DAXIS").H().S(0, 3).D(colour).i(0).d(0, 0, 0).c("").i(0).b(0, 0, 0);
+        link_reals(axis, shape_code, 1, 2, 3, 1, 2, 8);
+    }
+    made_part made(writer);
+    const auto& axes = made.part.objects_of_type(UG_TYPE_DATUM_AXIS);
+    ASSERT_EQ(axes.size(), 2u);
+    EXPECT_TRUE(axes[0]->IsColorOverridden());
+    EXPECT_FALSE(axes[1]->IsColorOverridden());
 }
 
 TEST(datums, frames_take_their_axes_from_a_matrix_or_another_frame) {

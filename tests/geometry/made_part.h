@@ -14,7 +14,9 @@ namespace voran {
 struct made_part {
     explicit made_part(part_writer& writer) {
         std::vector<std::byte> bytes = writer.bytes();
-        std::ofstream(path, std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+        std::ofstream file(path, std::ios::binary);
+        file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+        file.close();
         document.set_active(true);
         error = part.ensure_loaded();
     }
