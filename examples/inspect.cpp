@@ -8,7 +8,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cwchar>
+#include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -274,6 +276,79 @@ int print_part(UG_PART& part) {
     return 0;
 }
 
+int print_error(const std::string& file, VORAN_ERROR error) {
+    std::fprintf(stderr, "%s: %s\n", file.c_str(), VORAN::GetErrorMessage(error));
+    return 1;
+}
+
+// --- Many files at once. These questions need no document
+
+// By the version of the file format, from 33 on
+constexpr const char* releases[] = {"V13",  "V14",    "V15",  "V16",   "V17",   "V18",   "NX",      "NX 2",
+                                    "NX 3", "NX 4",   "NX 4", "NX 4",  "NX 5",  "NX 6",  "NX 7",    "NX 7.5",
+                                    "NX 8", "NX 8.5", "NX 9", "NX 10", "NX 11", "NX 12", "NX 1847", "NX 1872"};
+
+// Names of files go without their folders.
+std::string take_names(std::int32_t count, char** names, const char* separators = "") {
+    std::string list;
+    for (std::int32_t i = 0; i < count; i++) {
+        std::string name = take(names[i]);
+        list += (i == 0 ? "" : ", ") + name.substr(name.find_last_of(separators) + 1);
+    }
+    VORAN::DeleteMemory(names);
+    return list;
+}
+
+int print_line(const std::string& file) {
+    std::wstring path = wide(file);
+    std::int32_t version, part_count, set_count;
+    UG_DATE saved;
+    bool is_assembly;
+    char **part_names, **set_names;
+    const VORAN_ERROR errors[] = {
+        VORAN::ValidateUgFile(path.c_str()),
+        VORAN::GetFileVersion(path.c_str(), version),
+        VORAN::GetLastModifiedTime(path.c_str(), saved),
+        VORAN::IsAssemblyFile(path.c_str(), is_assembly),
+        VORAN::GetChildDocuments(path.c_str(), part_count, part_names),
+        VORAN::GetRefSetNames(path.c_str(), set_count, set_names),
+    };
+    std::string parts = take_names(part_count, part_names, "/\\"), sets = take_names(set_count, set_names);
+    for (VORAN_ERROR error : errors)
+        if (error != VORAN_OK) return print_error(file, error);
+    std::string content = is_assembly ? "assembly" : "part";
+    if (!parts.empty()) content += " of " + parts;
+    if (!sets.empty()) content += "; reference sets " + sets;
+    const char* release = releases[version - 33];
+    std::printf("%s: %s, format %d, saved %s, %s\n", file.c_str(), release, version, text_of(saved).c_str(), content.c_str());
+    return 0;
+}
+
+bool is_part_file(const std::filesystem::path& path) {
+    std::string ending = path.extension().string();
+    std::transform(ending.begin(), ending.end(), ending.begin(), [](unsigned char c) { return std::tolower(c); });
+    return ending == ".prt";
+}
+
+int print_lines(const std::vector<std::string>& arguments) {
+    int result = 0;
+    for (const std::string& argument : arguments) {
+        std::set<std::string> files;
+        std::error_code no_folder;
+        constexpr auto readable = std::filesystem::directory_options::skip_permission_denied;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(argument, readable, no_folder))
+            if (is_part_file(entry.path())) files.insert(entry.path().string());
+        if (no_folder) files.insert(argument);
+        for (const std::string& file : files) result |= print_line(file);
+    }
+    return result;
+}
+
+int save_preview(const std::string& file, const std::string& image) {
+    VORAN_ERROR error = VORAN::GetPreviewFile(wide(file).c_str(), wide(image).c_str());
+    return error == VORAN_OK ? 0 : print_error(file, error);
+}
+
 // --- What else to print
 
 struct option {
@@ -287,10 +362,14 @@ const option options[] = {
 int print_usage() {
     std::puts("use: inspect PART [option]");
     for (const option& o : options) print("  " + o.name + " " + o.argument, o.help);
+    print("inspect --brief PART|FOLDER...", "one line for each part file");
+    print("inspect --preview PART IMAGE", "writes the preview image to a file");
     return 2;
 }
 
 int inspect(const std::vector<std::string>& arguments) {
+    if (arguments.size() > 1 && arguments[0] == "--brief") return print_lines({arguments.begin() + 1, arguments.end()});
+    if (arguments.size() == 3 && arguments[0] == "--preview") return save_preview(arguments[1], arguments[2]);
     const option* chosen = nullptr;
     for (const option& o : options)
         if (arguments.size() == (o.argument.empty() ? 2 : 3) && arguments[1] == o.name) chosen = &o;
@@ -302,8 +381,7 @@ int inspect(const std::vector<std::string>& arguments) {
     if (error == VORAN_OK) error = VORAN::OpenFile(file.c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
     UG_PART* part = error == VORAN_OK ? VORAN::GetRootPart(document) : nullptr;
     if (part) return chosen ? chosen->run(*part, arguments.back()) : print_part(*part);
-    std::fprintf(stderr, "%s: %s\n", arguments[0].c_str(), VORAN::GetErrorMessage(error));
-    return 1;
+    return print_error(arguments[0], error);
 }
 
 }  // namespace
