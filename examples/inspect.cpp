@@ -362,7 +362,7 @@ const option options[] = {
 int print_usage() {
     std::puts("use: inspect PART [option]");
     for (const option& o : options) print("  " + o.name + " " + o.argument, o.help);
-    print("inspect --brief PART|FOLDER...", "one line for each part file");
+    print("inspect --brief PART...", "one line for each part, and for each one in a folder");
     print("inspect --preview PART IMAGE", "writes the preview image to a file");
     return 2;
 }
