@@ -4,13 +4,12 @@
 #include "api/part.h"
 #include "assembly/bom.h"
 #include "assembly/component_files.h"
+#include "assembly/instance.h"
 
 #include <unordered_map>
 #include <unordered_set>
 
 namespace voran {
-
-struct placed_part;
 
 // A part file that the host opened, and the parts that it uses. Nothing is read before it is asked for.
 class ug_document {
@@ -37,8 +36,6 @@ public:
     bool loads_components() const { return load == VORAN_LOAD_COMPONENT_PARTS && options.filter != UG_LOAD_NO_COMPONENTS; }
     // The part behind a component of `user`, opened. An assembly is loaded with all its components.
     placed_part use_part(ug_part& user, std::string_view file);
-    // False when the components of the document fill the memory: files that use each other often enough need only few bytes.
-    bool count_component() { return ++components_ < 1 << 20; }
 
     const std::int32_t id;
     load_options options;
@@ -48,7 +45,7 @@ public:
 private:
     // The parts that a part uses.
     struct part_uses {
-        int level = 0;                                       // below the root, where it was used first
+        int level = 0;  // below the root, where it was used first
         std::unordered_set<const ug_part*> parts;
     };
     ug_part* find_part(const std::string& name);
@@ -58,13 +55,12 @@ private:
 
     std::atomic<bool> active_ = false;
     std::string path_;
-    std::mutex lock_;                                        // for what is below; never held while a part is read
-    std::vector<std::unique_ptr<ug_part>> parts_;            // the first one is the root
-    std::unordered_map<std::string, ug_part*> names_;        // they only find parts; the document owns each of them once
+    std::mutex lock_;                                  // for what is below; never held while a part is read
+    std::vector<std::unique_ptr<ug_part>> parts_;      // the first one is the root
+    std::unordered_map<std::string, ug_part*> names_;  // they only find parts; the document owns each of them once
     std::unordered_map<const ug_part*, part_uses> uses_;
     std::unique_ptr<ug_bom> bom_;
     std::vector<ug_part*> assembly_parts_;
-    std::atomic<int> components_ = 0;
 };
 
 }  // namespace voran

@@ -6,17 +6,20 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
+#include <utility>
 
 namespace voran {
 namespace {
 
-// More than any machine has.
+// More than any machine has. Few small files that use each other often enough could fill the memory.
 constexpr int deepest_level = 100;
+constexpr std::size_t most_copies = 1 << 18;
 
 // Moves what stands in the space of a sub-assembly's own file to where the assembly has the sub-assembly.
 struct sub_assembly_place {
     ug_matrix4X4 place;
-    double scale;                                            // lengths may have another unit
+    double scale = 1;  // lengths may have another unit
 
     ug_matrix4X4 operator()(const ug_matrix4X4& own) const {
         ug_matrix4X4 moved = place;
@@ -42,24 +45,6 @@ std::int32_t last_save(const ug_part& part) {
     return time;
 }
 
-// Reads from the record of a reference set which instances it shows.
-struct shown_instances final : ug_entity_details {
-    void read(record& in) override { in.read<"H">(); }
-    void take_linked(record& in, std::string_view kind, stored_values&& values) override {
-        if (!kind.starts_with("RSINS")) return ug_entity_details::take_linked(in, kind, std::move(values));
-        const reference_entity* instance = section->get_reference_entity(values.links[0]);
-        if (!instance) return;
-        std::string& set = sets[instance->tag];
-        for (std::int32_t letter : values.integers)
-            if (letter != 0) set += static_cast<char>(letter);
-    }
-
-    std::map<std::int32_t, std::string> sets;
-};
-
-constexpr std::string_view everything = "Entire Part", nothing = "Empty";
-bool shows_everything(std::string_view set) { return set == everything || set == "None"; }
-
 std::string without_ending(const std::string& file) { return file.substr(0, file.rfind('.')); }
 
 class tree_builder {
@@ -78,24 +63,21 @@ private:
     void take_stored_children(ug_component& upper);
     void take_lost_components(std::span<ug_component* const> components);
 
-    void complete(ug_component& component);
-    void follow(ug_component& upper, const ug_component& own, const sub_assembly_place& move, bool is_newer);
-    void take_details(ug_component& component, const ug_component& own);
-    ug_component* copy(const ug_component& own);
-
-    void read_reference_sets();
-    void choose_reference_set(ug_component& component);
-    void take_reference_set(const ug_component& upper, ug_component& component);
+    const ug_component* own_root(const ug_component& component) const;
+    void complete(ug_component& upper, const ug_component& source, const sub_assembly_place& place);
+    ug_component* copy(const ug_component& source, ug_component& upper);
+    void take_instance(const ug_component& upper, ug_component& component);
 
     ug_part& part_;
     ug_document& document_;
     ug_om_reader& section_;
     std::unique_ptr<assembly_tree> tree_ = std::make_unique<assembly_tree>();
-    std::unordered_map<std::string, placed_part> parts_;     // by the names of their files
+    std::unordered_map<std::string, placed_part> parts_;  // by the names of their files
 };
 
 std::unique_ptr<assembly_tree> tree_builder::build() {
-    for (ug_instance* instance : part_.read_objects<ug_instance>({"OCC_instance", "OCC::BasicInstance"}, store_kind::assembly)) prepare(*instance);
+    for (ug_instance* instance : part_.read_objects<ug_instance>({"OCC_instance", "OCC::BasicInstance"}, store_kind::assembly))
+        prepare(*instance);
     auto components = part_.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly);
     for (ug_component* component : components) prepare(*component);
 
@@ -103,10 +85,11 @@ std::unique_ptr<assembly_tree> tree_builder::build() {
     if (root == components.end()) return nullptr;
     tree_->root = *root;
     tree_->root->placed = {&part_};
-    read_reference_sets();
     take_stored_children(*tree_->root);
     take_lost_components(components);
-    for (ug_component* component : tree_->root->children) complete(*component);
+    tree_->reference_sets = read_reference_sets(part_);
+    if (document_.options.filter == UG_LOAD_LAST_COMPONENT_SET) include_last_components(part_);
+    complete(*tree_->root, *tree_->root, {});
     return std::move(tree_);
 }
 
@@ -157,13 +140,14 @@ void tree_builder::prepare(ug_component& component) {
         component.id = other->tag;
     }
     if (!component.has_own_name) component.name = name;
-    if (component.reference_set.empty() && !is_root) component.reference_set = nothing;
+    if (component.reference_set.empty() && !is_root) component.reference_set = "Empty";
 }
 
 // --- the tree
 
-// False when the component would stand too deep.
+// False when the component would stand too deep. Then the one above does not count as loaded.
 bool tree_builder::put_below(ug_component& upper, ug_component& component) {
+    if (upper.level == deepest_level) upper.is_excluded = true;
     if (upper.level == deepest_level) return false;
     component.level = upper.level + 1;
     component.parent = &upper;
@@ -174,7 +158,8 @@ bool tree_builder::put_below(ug_component& upper, ug_component& component) {
 // A component that has a parent was met before.
 void tree_builder::take_stored_children(ug_component& upper) {
     auto* child = upper.link<ug_component>(upper.links.first_child);
-    while (child && !child->parent && child != tree_->root && put_below(upper, *child)) child = child->link<ug_component>(child->links.next_sibling);
+    while (child && !child->parent && child != tree_->root && put_below(upper, *child))
+        child = child->link<ug_component>(child->links.next_sibling);
     for (ug_component* component : upper.children) take_stored_children(*component);
 }
 
@@ -189,134 +174,100 @@ void tree_builder::take_lost_components(std::span<ug_component* const> component
 
 // --- sub-assemblies
 
-// The assembly has stored what is below a component, with places in its own space. That holds as long as the file of the
-// sub-assembly was not saved again.
-void tree_builder::complete(ug_component& component) {
-    const ug_part* part = component.placed.part;
-    bool is_known = component.placed.status() == VORAN_OK && document_.loads_components();
-    if (is_known && part->assembly()) {
-        sub_assembly_place move{component.transform, unit_length(*part) / unit_length(part_)};
-        follow(component, *part->assembly()->root, move, last_save(*part) > component.saved);
-    } else if (is_known) {
-        component.children.clear();
-    } else {
-        for (ug_component* child : component.children) {
-            child->placed = find_part(child->file);
-            complete(*child);
-        }
-    }
+// The top of the tree in the file of a sub-assembly; null when it is not loaded. Only the tree of the document itself needs it.
+const ug_component* tree_builder::own_root(const ug_component& component) const {
+    bool is_loaded = part_.is_root() && component.placed.status() == VORAN_OK && component.placed.part->assembly();
+    return is_loaded ? component.placed.part->assembly()->root : nullptr;
 }
 
-// Makes the components below `upper` those that the sub-assembly's own tree has below `own`.
-void tree_builder::follow(ug_component& upper, const ug_component& own, const sub_assembly_place& move, bool is_newer) {
-    std::unordered_map<std::int32_t, ug_component*> stored;
-    for (ug_component* component : upper.children) stored.emplace(component->id, component);
-    if (is_newer) upper.children.clear();
+// An assembly stores what is inside of its sub-assemblies, with places in its own space. That holds until the file of a sub-assembly
+// is saved again: then that file counts, and what it places moves to where the sub-assembly stands. `source` tells what is below
+// `upper`: the component itself, or one in the file of a sub-assembly, whose space `place` moves.
+void tree_builder::complete(ug_component& upper, const ug_component& source, const sub_assembly_place& place) {
+    if (upper.parent) take_instance(*upper.parent, upper);
+    if (upper.parent) take_reference_set(*upper.parent, upper);
+    std::vector<ug_component*> stored = std::exchange(upper.children, {});
+    if (upper.placed.status() == VORAN_OK && !upper.placed.part->is_assembly()) return;
     choose_reference_set(upper);
-    upper.is_ordered = upper.is_ordered || own.is_ordered;
 
-    for (const ug_component* wanted : own.children) {
-        auto known = stored.find(wanted->id);
-        bool is_known = known != stored.end() && equal_ignoring_case(known->second->file, wanted->file);
-        ug_component* component = is_known ? known->second : copy(*wanted);
-        if (is_known) stored.erase(known);
-        if ((is_newer || !is_known) && (!component || !put_below(upper, *component))) {
-            upper.is_excluded = true;                        // too many, or too deep: it does not count as loaded
-            return;
-        }
-        take_details(*component, *wanted);
-        take_reference_set(upper, *component);
-        // A place that the assembly itself gave to a component inside of the sub-assembly stays.
-        if (is_known && (!is_newer || component->links.instance_override)) {
-            complete(*component);
-        } else {
-            component->transform = move(wanted->transform);
-            follow(*component, *wanted, move, true);
-        }
+    const ug_component* own = own_root(upper);
+    bool is_newer = own && last_save(*upper.placed.part) > source.saved;
+    if (&source == &upper && !is_newer) {
+        for (ug_component* component : std::exchange(stored, {}))
+            if (put_below(upper, *component)) complete(*component, *component, {});
     }
-    // An older file of the sub-assembly lacks what was added later.
-    for (auto& [id, component] : stored) component->placed = {find_part(component->file).part, VORAN_PART_NOT_FOUND};
-}
+    std::unordered_map<std::int32_t, ug_component*> by_id;
+    for (ug_component* component : stored) by_id.emplace(component->id, component);
 
-void tree_builder::take_details(ug_component& component, const ug_component& own) {
-    component.placed = own.placed;
-    component.instance = own.instance;
-    component.order_position = own.order_position;
-    if (!component.has_own_name) component.name = own.name;
+    auto add = [&](const ug_component& wanted, const sub_assembly_place& from) {
+        auto match = by_id.find(wanted.id);
+        bool is_stored = match != by_id.end() && equal_ignoring_case(match->second->file, wanted.file);
+        ug_component* component = is_stored ? match->second : copy(wanted, upper);
+        if (!component || !put_below(upper, *component)) return false;
+        // The assembly itself may have moved a component inside of a sub-assembly.
+        bool stays = is_stored && component->links.instance_override;
+        if (!stays) component->transform = from(wanted.transform);
+        complete(*component, stays ? *component : wanted, from);
+        return true;
+    };
+    if (&source != &upper && !is_newer)
+        std::ranges::all_of(source.children, [&](const ug_component* c) { return add(*c, place); });
+    if (!own) return;
+
+    std::unordered_set<std::int32_t> known;
+    for (const ug_component* component : upper.children)
+        if (component->placed.refused != VORAN_PART_NOT_FOUND) known.insert(component->id);
+    upper.is_ordered = upper.is_ordered || own->is_ordered;
+    sub_assembly_place own_place{upper.transform, unit_length(*upper.placed.part) / unit_length(part_)};
+    std::ranges::all_of(own->children, [&](const ug_component* c) { return known.contains(c->id) || add(*c, own_place); });
 }
 
 // The same record, read once more.
-ug_component* tree_builder::copy(const ug_component& own) {
-    if (!document_.count_component()) return nullptr;
+ug_component* tree_builder::copy(const ug_component& source, ug_component& upper) {
+    if (tree_->copies.size() == most_copies) {
+        upper.is_excluded = true;
+        return nullptr;
+    }
     ug_component& made = *tree_->copies.emplace_back(std::make_unique<ug_component>());
-    made.part = own.part;
-    made.section = own.section;
-    made.index = own.index;
-    made.tag = own.tag;
-    made.type = own.type;
+    made.part = source.part;
+    made.section = source.section;
+    made.index = source.index;
+    made.tag = source.tag;
+    made.type = source.type;
     made.is_read = true;
     guarded([&] {
-        record in(own.section->classes(), own.index, &made);
+        record in(source.section->classes(), source.index, &made);
         made.read(in);
     });
-    made.id = own.id;
-    made.file = own.file;
+    made.id = source.id;
+    made.file = source.file;
+    made.name = source.name;
+    made.is_excluded = upper.is_excluded && document_.options.filter != UG_LOAD_ALL_COMPONENTS;
     return &made;
 }
 
-// --- reference sets
-
-void tree_builder::read_reference_sets() {
-    ug_om_reader& model = *part_.store(store_kind::model);
-    for (std::string_view name : {"Assy::ReferenceSet", "ES_base_reference_set", "ASSY_reference_design_model", "ASSY_reference_design",
-                                  "ASSY_reference_design_lw"}) {
-        const ug_om_class* stored = model.classes().find_class(name);
-        for (std::uint32_t i = 0; stored && i < stored->count; i++) {
-            shown_instances set;
-            set.part = &part_;
-            set.section = &model;
-            guarded([&] {
-                record in(model.classes(), stored->first + i, &set);
-                set.read(in);
-            });
-            if (!set.name.empty()) tree_->reference_sets.emplace(std::move(set.name), std::move(set.sets));
-        }
-    }
-}
-
-// Those that the host wants come first. A part without any of them shows everything.
-void tree_builder::choose_reference_set(ug_component& component) {
-    const assembly_tree* own = component.placed.part ? component.placed.part->assembly() : nullptr;
-    std::string& set = component.reference_set;
-    if (!own || set == nothing) return;
-    std::vector<std::string> wanted = document_.options.reference_sets;
-    wanted.insert(wanted.end(), {"As Saved", std::string(everything)});
-    for (std::string& name : wanted) {
-        if (name == "As Saved") name = set;
-        if (!shows_everything(name) && !own->reference_sets.contains(name)) continue;
-        if (!shows_everything(name) || !shows_everything(set)) set = std::move(name);
+// The instance of a component inside of a sub-assembly stands in the file of the sub-assembly. An older file may lack it.
+void tree_builder::take_instance(const ug_component& upper, ug_component& component) {
+    if (&upper == tree_->root) return;
+    ug_part* above = upper.placed.part;
+    bool is_known = above && above->assembly();
+    ug_entity* found = is_known ? above->store(store_kind::assembly)->get_object_by_tag(component.id) : nullptr;
+    auto* instance = dynamic_cast<ug_instance*>(found);
+    if (!instance || !equal_ignoring_case(narrow(instance->file), component.file)) {
+        component.placed = find_part(component.file);
+        if (is_known) component.placed.refused = VORAN_PART_NOT_FOUND;
         return;
     }
-}
-
-// The reference set of a sub-assembly tells those of its components. One that it leaves out does not count as loaded.
-void tree_builder::take_reference_set(const ug_component& upper, ug_component& component) {
-    const assembly_tree* own = upper.placed.part ? upper.placed.part->assembly() : nullptr;
-    if (!own || !component.instance) return;
-    std::string& set = component.reference_set;
-    if (shows_everything(upper.reference_set)) {
-        set = component.instance->reference_set;
-    } else {
-        auto shown = own->reference_sets.find(upper.reference_set);
-        bool is_shown = shown != own->reference_sets.end() && shown->second.contains(component.id);
-        set = is_shown ? shown->second.at(component.id) : "";
-        if (!is_shown && upper.reference_set != nothing) component.is_excluded = true;
-    }
-    if (set.empty()) set = nothing;
+    component.placed = instance->placed;
+    component.instance = instance;
+    if (instance->component) component.order_position = instance->component->order_position;
+    if (!component.has_own_name) component.name = instance->name;
 }
 
 }  // namespace
 
-std::unique_ptr<assembly_tree> build_assembly(ug_part& part) { return part.store(store_kind::assembly) ? tree_builder(part).build() : nullptr; }
+std::unique_ptr<assembly_tree> build_assembly(ug_part& part) {
+    return part.store(store_kind::assembly) ? tree_builder(part).build() : nullptr;
+}
 
 }  // namespace voran

@@ -40,7 +40,8 @@ void ug_component::read(record& in) {
             next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 23:
-        in.read<"r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r r'instance' r r'part reference'">(
+        in.read<
+            "r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r r'instance' r r'part reference'">(
             next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 24:
@@ -48,10 +49,11 @@ void ug_component::read(record& in) {
             upper, reference_set, first_child, next_sibling, placed_by, part_link);
         break;
     default:
-        in.read<"r'first child' r'next sibling' b r r'parent' s'reference set' r -19:r'part reference' 20+:r "
-                "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference') "
-                "25+:(34+:s r'instance' r r'part reference' i'saved' r'override')">(first_child, next_sibling, upper, reference_set, part_link,
-                                                                                   saved, placed_by, moved_by);
+        in.read<
+            "r'first child' r'next sibling' b r r'parent' s'reference set' r -19:r'part reference' 20+:r "
+            "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference') "
+            "25+:(34+:s r'instance' r r'part reference' i'saved' r'override')">(first_child, next_sibling, upper, reference_set,
+                                                                                part_link, saved, placed_by, moved_by);
     }
 
     // What the component shows in another way than its part: in the low byte colour and layer, in the high byte the translucency.
@@ -127,7 +129,9 @@ UG_ITERATOR* ug_component::list_children(bool by_id) {
     return list;
 }
 
-const wchar_t* ug_component::GetPartFileName() { return when_active<const wchar_t*>(placed.part ? placed.part->GetFilePath() : nullptr); }
+const wchar_t* ug_component::GetPartFileName() {
+    return when_active<const wchar_t*>(placed.part ? placed.part->GetFilePath() : nullptr);
+}
 UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.get() : nullptr; }
 
 // The measure is not given, and one component has no number.

@@ -16,7 +16,7 @@ struct ug_part_reference final : ug_entity_details {
     bool include_in_type_index() const override { return false; }
 
     ref file;
-    std::string order;                           // ids of the components below, behind two words: "a/b/30/10/20"
+    std::string order;  // ids of the components below, behind two words: "a/b/30/10/20"
     std::optional<UG_MASS_PROPERTIES> mass;
 };
 
@@ -37,37 +37,38 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_linked(record& in, std::string_view kind, stored_values&& values) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
+    attribute_list attributes_from(int source) const override;  // in component_attributes.cpp
 
     // --- as stored
     struct {
         ref first_child, next_sibling, parent, instance, part, instance_override;
     } links;
-    std::int32_t saved = 0;                      // the newest save of its part that the assembly has seen, in seconds since 1970
-    bool has_own_name = false;                   // else it is called like its instance
+    std::int32_t saved = 0;     // the newest save of its part that the assembly has seen, in seconds since 1970
+    bool has_own_name = false;  // else it is called like its instance
     bool has_own_colour = false, has_own_layer = false, has_own_translucency = false;
-    std::uint16_t translucency = 0;              // in percent
+    std::uint16_t translucency = 0;  // in percent
     bool is_optional = false, flag = false;
     std::uint32_t quantity_kind = 0, count = 0;  // as in UG_QUANTITY
     ug_mod_info modification{*this};
     std::optional<UG_MASS_PROPERTIES> mass;
 
     // --- its place in the tree
-    std::string file;                            // of its part, without the folder
+    std::string file;  // of its part, without the folder
     placed_part placed;
-    bool is_excluded = false;                    // by a reference set or the load options
-    std::int32_t id = -1;                        // tag of its instance
-    ug_instance* instance = nullptr;             // in the part of the component above
+    bool is_excluded = false;         // by a reference set or the load options
+    std::int32_t id = -1;             // tag of its instance
+    ug_instance* instance = nullptr;  // in the part of the component above
     std::string reference_set;
-    ug_matrix4X4 transform;                      // from its part to the root of the tree, in the unit of the root's part
+    ug_matrix4X4 transform;  // from its part to the root of the tree, in the unit of the root's part
     ug_component* parent = nullptr;
     std::vector<ug_component*> children;
-    int level = 0;                               // below the root
-    bool is_ordered = false;                     // a user ordered its children
-    std::uint32_t order_position = 0;            // among those that a user ordered, from 1 on
+    int level = 0;                     // below the root
+    bool is_ordered = false;           // a user ordered its children
+    std::uint32_t order_position = 0;  // among those that a user ordered, from 1 on
 
     const ug_component& root() const;
-    std::vector<std::uint32_t> path() const;     // its id, that of its parent, and so on; the root has none
-    ug_component* find(std::span<const std::uint32_t> path);                   // below this component; itself for an empty path
+    std::vector<std::uint32_t> path() const;                  // its id, that of its parent, and so on; the root has none
+    ug_component* find(std::span<const std::uint32_t> path);  // below this component; itself for an empty path
     VORAN_ERROR load_status() const;
 
     std::shared_ptr<component_objects> objects;  // what it shows of its part

@@ -97,7 +97,8 @@ std::string in_search_paths(ug_part& parent, const std::string& name) {
 }
 
 // By VORAN_COMPONENT_SEARCH_PRIORITY
-constexpr std::string (*places[])(ug_part&, const std::string&) = {in_document_folder, relative_as_saved, in_saved_folder, in_search_paths};
+constexpr std::string (*places[])(ug_part&, const std::string&) = {in_document_folder, relative_as_saved, in_saved_folder,
+                                                                   in_search_paths};
 
 // By UG_LOAD_OPTION
 constexpr VORAN_COMPONENT_SEARCH_PRIORITY place_of_option[] = {VORAN_SEARCH_SAVED_DIRECTORY, VORAN_SEARCH_DOCUMENT_DIRECTORY,

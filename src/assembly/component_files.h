@@ -16,7 +16,7 @@ public:
 
 private:
     std::mutex lock_;
-    std::map<std::pair<std::string, bool>, std::multimap<std::string, std::string>> lists_;        // from lower case to paths
+    std::map<std::pair<std::string, bool>, std::multimap<std::string, std::string>> lists_;  // from lower case to paths
 };
 
 // Where the options of the document say that a component's file is; also when there is none at that place.

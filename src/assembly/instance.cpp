@@ -42,8 +42,9 @@ void ug_instance::read(record& in) {
         build == 24 ? in.read<"r i">() : in.read<"4r">();
         in.read<"s'name' s'part id' s'reference set' r'part file'">(name, part_id, reference_set, part_link);
     } else {
-        in.read<"-20:r'part file' r'first link' -24:3r 25+:(r'part file' 2r) s'name' s'part id' s'reference set' "
-                "21-24:r'part file' 25+:r'family member'">(part_link, first_link, name, part_id, reference_set, family_member);
+        in.read<
+            "-20:r'part file' r'first link' -24:3r 25+:(r'part file' 2r) s'name' s'part id' s'reference set' "
+            "21-24:r'part file' 25+:r'family member'">(part_link, first_link, name, part_id, reference_set, family_member);
     }
     if (in.version < 25) family_member = first_link;
     if (part_link.index <= 0) part_link = first_link;
@@ -66,7 +67,8 @@ void ug_instance_override::read(record& in) {
     std::vector<ref> objects;
     in.read<"2h 16d'transform' 16d [r]'instances'">(transform.values, objects);
     for (ref object : objects) {
-        if (const reference_entity* other = section->get_reference_entity(object)) instances.push_back(static_cast<std::uint32_t>(other->tag));
+        if (const reference_entity* other = section->get_reference_entity(object))
+            instances.push_back(static_cast<std::uint32_t>(other->tag));
         else if (const auto* instance = link<ug_instance>(object)) instances.push_back(static_cast<std::uint32_t>(instance->tag));
     }
 }

@@ -11,26 +11,27 @@ struct ug_component;
 // The part that a component or an instance stands for.
 struct placed_part {
     ug_part* part = nullptr;
-    VORAN_ERROR refused = VORAN_OK;              // why the host does not get it, although its file is there
+    VORAN_ERROR refused = VORAN_OK;  // why the host does not get it, although its file is there
 
     VORAN_ERROR status() const;
-    ug_part* get() const;                        // loaded; null when the host does not get it
+    ug_part* get() const;  // loaded; null when the host does not get it
 };
 
 // How a part places another one. Components inside of a sub-assembly have their instance in the file of that sub-assembly.
 struct ug_instance final : ug_entity_details, UG_INSTANCE {
     void read(record& in) override;
+    attribute_list attributes_from(int source) const override;  // in component_attributes.cpp
 
     ug_matrix4X4 transform;
     ref part_link, family_member;
-    std::string part_id;                         // of the part that was placed: the one in the header of its file
+    std::string part_id;  // of the part that was placed: the one in the header of its file
     std::string reference_set;
     bool flag = false;
 
     // Known when the components are
-    std::wstring file;                           // without its folder
+    std::wstring file;  // without its folder
     placed_part placed;
-    ug_component* component = nullptr;           // in the tree of this part
+    ug_component* component = nullptr;  // in the tree of this part
     bool has_own_colour = false;
 
     bool IsColorOverridden() override { return when_active(has_own_colour); }
@@ -53,7 +54,7 @@ struct ug_instance_override final : ug_entity_details {
     bool include_in_type_index() const override { return false; }
 
     ug_matrix4X4 transform;
-    std::vector<std::uint32_t> instances;        // their tags
+    std::vector<std::uint32_t> instances;  // their tags
 };
 
 // In files the last number of a placement divides the position: it is 1/25.4 for a part in inches in an assembly in millimetres.

@@ -55,6 +55,18 @@ TEST_F(file_test, does_not_read_what_a_shrunken_file_has_lost) {
     EXPECT_THROW(file.read(0, bytes), VORAN_ERROR);
 }
 
+TEST_F(file_test, is_open_only_while_it_is_read) {
+    write_file(path("a"), as_bytes("old"));
+    file_source file(path("a"));
+    auto open = file.keep_open();
+    write_file(path("a"), as_bytes("newer"));
+    std::vector<std::byte> bytes(3);
+    file.read(0, bytes);
+    EXPECT_EQ(bytes, as_bytes("old"));
+    open.reset();
+    EXPECT_THROW(file.read(0, bytes), VORAN_ERROR);
+}
+
 TEST_F(file_test, tells_why_a_file_does_not_open) {
     auto error = [&](const char* name) {
         try {

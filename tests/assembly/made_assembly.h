@@ -1,0 +1,150 @@
+#pragma once
+
+#include "platform/file.h"
+#include "reader/text.h"
+#include "support/part_writer.h"
+#include "voran/voran.h"
+
+#include <unistd.h>
+
+#include <cmath>
+#include <filesystem>
+
+namespace voran {
+
+// A component as an assembly stores it, with those inside of it.
+struct stored_component {
+    std::string file;
+    double x = 0;  // its place along the x axis of the assembly
+    std::vector<stored_component> below = {};
+    std::string reference_set = "Entire Part";
+    std::int32_t saved = 0;  // the save of the part that the assembly has seen
+    std::string name = " inherited";
+    std::string folder = "";  // where the file was
+};
+
+// The tag of the instance behind the first component; the others follow.
+constexpr int first_tag = 2;
+
+// Writes an assembly record by record: instances, part references, and components, the root first.
+class assembly_writer {
+public:
+    assembly_writer(part_writer& part, const std::vector<stored_component>& components) : store_(part.store(6)) {
+        store_.declare("OCC::BasicInstance", "OM::TaggedObject");
+        for (const stored_component& c : components) instances_.push_back(&add_instance(part, c));
+        record_writer& root = add_component();
+        std::vector<record_writer*> records = add_below(components);
+        write(root, {}, records.empty() ? nullptr : records[0], nullptr, nullptr, -1, -1);
+        write_below(components, records, root, "");
+    }
+
+private:
+    int file_number(const stored_component& c) {
+        auto known = std::ranges::find(store_.files, c.file, &referenced_file::name);
+        if (known == store_.files.end()) known = store_.files.insert(known, {c.file, c.folder, 'O', {}});
+        return static_cast<int>(known - store_.files.begin());
+    }
+
+    record_writer& add_instance(const part_writer& part, const stored_component& c) {
+        extra_object file = store_.add_reference(file_number(c), 1);
+        record_writer& instance = store_.add(part.version < 29 ? "OCC_instance" : "OCC::BasicInstance").H().S();
+        add_place(instance, c.x);
+        instance.until(20).r(file).until(24).r(-1, -1, -1, -1).since(25).r(-1, file, -1, -1);
+        instance.s(c.name).s("id of the part").s(c.reference_set).since(21).until(24).r(file).since(25).r(-1);
+        instance.since(15).s("").since(18).until(20).s("").since(15).r(-1, -1).since(15).i(0).since(16).r(-1);
+        return instance.since(16).until(19).r(-1).since(15).until(27).h(0).since(15).b(0, 0);
+    }
+
+    record_writer& add_component() { return store_.add("OCC_part_occurrence"); }
+    std::vector<record_writer*> add_below(const std::vector<stored_component>& components) {
+        std::vector<record_writer*> records;
+        for (std::size_t i = 0; i < components.size(); i++) records.push_back(&add_component());
+        return records;
+    }
+
+    static void add_place(record_writer& record, double x) { record.d(1, 0, 0, x, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1); }
+
+    template <class Instance, class File>
+    void write(record_writer& c, const stored_component& from, record_writer* child, record_writer* next, record_writer* parent,
+               const Instance& instance, const File& file) {
+        auto add = [&](const record_writer* to) { to ? c.r(*to) : c.r(-1); };
+        c.H().S(1).D(134);
+        add_place(c, from.x);
+        add(child), add(next);
+        c.b(0).r(-1);
+        add(parent);
+        c.s(parent ? from.reference_set : "").r(-1);
+        c.until(19).r(file).since(20).r(-1);
+        c.until(24).r(-1).until(24).i(from.saved).until(24).r(instance).since(17).until(24).r(-1).since(20).until(24).r(file);
+        c.since(34).s("").since(25).r(instance, -1, file).since(25).i(from.saved).since(25).r(-1);
+        c.h(0).since(15).b(0, 0);
+    }
+
+    void write_below(const std::vector<stored_component>& components, const std::vector<record_writer*>& records,
+                     record_writer& parent, const std::string& file_above) {
+        for (std::size_t i = 0; i < components.size(); i++) {
+            const stored_component& c = components[i];
+            std::vector<record_writer*> below = add_below(c.below);
+            record_writer *child = below.empty() ? nullptr : below[0], *next = i + 1 < records.size() ? records[i + 1] : nullptr;
+            extra_object file = store_.add_reference(file_number(c), 1);
+            if (file_above.empty()) {
+                write(*records[i], c, child, next, &parent, *instances_[i], file);
+            } else {
+                extra_object instance = store_.add_reference(file_number({.file = file_above}), first_tag + static_cast<int>(i));
+                write(*records[i], c, child, next, &parent, instance, file);
+            }
+            write_below(c.below, below, *records[i], c.file);
+        }
+    }
+
+    store_writer& store_;
+    std::vector<record_writer*> instances_;
+};
+
+// A folder with part files, and a document of one of them.
+struct part_folder {
+    part_folder() {
+        std::string name = (std::filesystem::temp_directory_path() / "voran-XXXXXX").string();
+        path = mkdtemp(name.data());
+    }
+    ~part_folder() {
+        VORAN::Terminate();
+        std::filesystem::remove_all(path);
+    }
+
+    void write(const std::string& file, part_writer part) const {
+        std::filesystem::create_directories((path / file).parent_path());
+        write_file(path / file, part.bytes());
+    }
+    void write(const std::string& file, const std::vector<stored_component>& components, part_writer part = {}) const {
+        part.file_name = file_name(file);
+        assembly_writer(part, components);
+        write(file, std::move(part));
+    }
+
+    UG_COMPONENT* open(const std::string& file, VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS,
+                       VORAN_INPUT_OPTIONS* options = nullptr) const {
+        VORAN::OpenFile((path / file).wstring().c_str(), load, options, nullptr);
+        return VORAN::GetRootComponent(0);
+    }
+
+    std::filesystem::path path;
+};
+
+// The tree in one line: "top(bolt 5, box 10(nut 11 error 19))".
+inline std::string text_of(UG_COMPONENT* component) {
+    if (!component) return "nothing";
+    std::string text = component->GetEntity()->GetName();
+    if (component->GetParent()) text += " " + std::to_string(std::lround(component->GetTransform()->GetMatrix()[3]));
+    if (VORAN_ERROR error = component->GetLoadStatus(); error != VORAN_OK) text += " error " + std::to_string(error);
+    UG_ITERATOR* children = component->GetChildren();
+    for (std::int32_t i = 0; i < children->GetCount(); i++)
+        text += (i == 0 ? "(" : ", ") + text_of(UG_COMPONENT::cast(children->GetItem(i)));
+    return children->GetCount() == 0 ? text : text + ")";
+}
+
+inline UG_COMPONENT* child(UG_COMPONENT* component, std::int32_t index) {
+    return UG_COMPONENT::cast(component->GetChildren()->GetItem(index));
+}
+
+}  // namespace voran

@@ -1,0 +1,289 @@
+#include "made_assembly.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+namespace voran {
+namespace {
+
+class assembly_test : public testing::Test {
+protected:
+    part_folder folder;
+};
+
+int size_of(UG_COMPONENT* component) {
+    int size = 1;
+    for (std::int32_t i = 0; i < component->GetChildren()->GetCount(); i++) size += size_of(child(component, i));
+    return size;
+}
+
+TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
+    const char* samples = std::getenv("VORAN_SAMPLES");
+    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
+    const struct {
+        std::string file;
+        int size;
+        std::vector<int> place;
+        const char* name;
+        std::array<double, 3> position, x_row;
+        VORAN_ERROR status = VORAN_OK;
+    } cases[] = {
+        {"nx7.5/Adapt-To-Write/assembly2.prt", 5, {2}, "top cap 2", {0, 0, -27.5}, {1, 0, 0}, VORAN_PART_NOT_FOUND},
+        {"nx8.5/CADproject/Assembly_new.prt", 3, {0}, "Gear_new", {7.2703961, 0, 1.1340032}, {1, 0, 0}},
+        {"nx10.0/Quadrotor-CAD-model-by-UG/装配.prt", 14, {8}, "支架", {16.8177126, 5.6872477, 0}, {0.996839, -0.0794482, 0}},
+        {"nx11.0/ProyectoDinamica/Project.prt",
+         6,
+         {1},
+         "Barra_2",
+         {409.3487484, 58.1834504, 266.9833689},
+         {0.8402248, 0.0095434, 0.5421543}},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt",
+         41,
+         {4, 6},
+         "CherryKey",
+         {69.492868, 38.1789261, 7.35},
+         {0, -0.8660254, 0.5}},
+        {"nx1872/cd2024/組裝.prt", 8, {5}, "頭連接", {-3.6641061, -33.9164102, 12.8058918}, {-0.0038125, 0.9999927, 0}},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.file);
+        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        UG_COMPONENT* component = VORAN::GetRootComponent(0);
+        ASSERT_TRUE(component);
+        EXPECT_EQ(size_of(component), c.size);
+        for (int index : c.place) component = child(component, index);
+        EXPECT_STREQ(component->GetEntity()->GetName(), c.name);
+        EXPECT_EQ(component->GetLoadStatus(), c.status);
+        const double* matrix = component->GetTransform()->GetMatrix();
+        for (std::size_t i = 0; i < 3; i++) {
+            EXPECT_NEAR(matrix[4 * i + 3], c.position[i], 1e-6);
+            EXPECT_NEAR(matrix[i], c.x_row[i], 1e-6);
+        }
+    }
+}
+
+TEST_F(assembly_test, holds_components_of_all_depths) {
+    for (int version : {15, 17, 18, 20, 24, 27, 30, 34, 36}) {
+        SCOPED_TRACE(version);
+        part_writer part{.version = version};
+        folder.write("bolt.prt", part);
+        folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}}, part);
+        folder.write("top.prt",
+                     {{"box.prt", 10, {{"bolt.prt", 11}, {"bolt.prt", 12}}}, {.file = "bolt.prt", .x = 5, .name = "PIN"}}, part);
+        UG_COMPONENT* top = folder.open("top.prt");
+        EXPECT_EQ(text_of(top), "top(box 10(bolt 11, bolt 12), PIN 5)");
+        EXPECT_STREQ(child(top, 1)->GetInstance()->GetPartPath(), L"bolt.prt");
+        EXPECT_EQ(child(child(top, 0), 1)->GetPart(), child(top, 1)->GetInstance()->GetPart());
+    }
+}
+
+// What the assembly has stored counts until the sub-assembly is saved again.
+TEST_F(assembly_test, follows_a_sub_assembly_that_was_saved_later) {
+    folder.write("bolt.prt", part_writer{});
+    folder.write("nut.prt", part_writer{});
+    part_writer saved{.saves = {{100, "NX 12.0.0.27", "user"}}};
+    folder.write("inner.prt", {{"bolt.prt", 1}, {"nut.prt", 2}}, saved);
+    folder.write("outer.prt", {{"inner.prt", 20, {{"bolt.prt", 21}}, "Entire Part", 100}}, saved);
+    const struct {
+        std::int32_t outer_seen, inner_seen;
+        int unit;
+        const char* tree;
+    } cases[] = {
+        {100, 100, 1, "top(outer 300(inner 333(bolt 444, nut 335)))"},
+        {100, 99, 1, "top(outer 300(inner 333(bolt 334, nut 335)))"},
+        {99, 100, 1, "top(outer 300(inner 320(bolt 321, nut 322)))"},
+        {99, 100, 2, "top(outer 300(inner 301(bolt 301, nut 301)))"},
+    };
+    for (const auto& c : cases) {
+        stored_component inner{"inner.prt", 333, {{"bolt.prt", 444}}, "Entire Part", c.inner_seen};
+        folder.write("top.prt", {{"outer.prt", 300, {inner}, "Entire Part", c.outer_seen}}, part_writer{.unit = c.unit});
+        EXPECT_EQ(text_of(folder.open("top.prt")), c.tree);
+    }
+}
+
+TEST_F(assembly_test, opens_with_a_word_for_each_part_that_is_missing) {
+    std::filesystem::create_directory(folder.path / "in");
+    folder.write("outside.prt", part_writer{});
+    folder.write("in/old.prt", part_writer{.version = 12});
+    folder.write("in/other.prt", part_writer{.id = "another part"});
+    write_file(folder.path / "in/damaged.prt", std::vector<std::byte>(1000));
+    folder.write("in/bolt.prt", part_writer{});
+    std::string outside = folder.path / "outside.prt";
+    const struct {
+        std::string file;
+        VORAN_ERROR status;
+    } cases[] = {
+        {"bolt.prt", VORAN_OK},
+        {"BOLT.PRT", VORAN_OK},
+        {"../in/bolt.prt", VORAN_OK},
+        {"D:\\machine\\bolt.prt", VORAN_OK},
+        {"missing.prt", VORAN_PART_NOT_FOUND},
+        {"../outside.prt", VORAN_PART_NOT_FOUND},
+        {outside, VORAN_PART_NOT_FOUND},
+        {"..", VORAN_PART_NOT_FOUND},
+        {"", VORAN_PART_NOT_FOUND},
+        {"bolt.txt", VORAN_PART_NOT_FOUND},
+        {"old.prt", VORAN_VERSION_TOO_OLD},
+        {"damaged.prt", VORAN_NOT_A_PART_FILE},
+        {"other.prt", VORAN_INVALID_COMPONENT_VERSION},
+        {"top.prt", VORAN_INVALID_COMPONENT_VERSION},
+    };
+    std::vector<stored_component> components;
+    for (const auto& c : cases) components.push_back({c.file});
+    folder.write("in/top.prt", components);
+    UG_COMPONENT* top = folder.open("in/top.prt");
+    ASSERT_TRUE(top);
+    for (std::int32_t i = 0; i < top->GetChildren()->GetCount(); i++) {
+        EXPECT_EQ(child(top, i)->GetLoadStatus(), cases[i].status) << cases[i].file;
+        EXPECT_EQ(child(top, i)->GetPart() != nullptr, cases[i].status == VORAN_OK) << cases[i].file;
+    }
+    EXPECT_EQ(VORAN::GetNumOfAllParts(0), 5);
+}
+
+TEST_F(assembly_test, ends_where_files_lead_in_a_circle) {
+    folder.write("a.prt", {{"b.prt", 1}});
+    folder.write("b.prt", {{"c.prt", 10}});
+    folder.write("c.prt", {{"a.prt", 100}, {"c.prt", 200}});
+    EXPECT_EQ(text_of(folder.open("a.prt")), "a(b 1(c 11(a 111 error 20, c 211 error 20)))");
+    EXPECT_EQ(text_of(folder.open("c.prt")), "c(a 100(b 101(c 111 error 20)), c 200 error 20)");
+}
+
+// The file of the sub-assembly is an older one than the assembly has seen, or another one with the same name.
+TEST_F(assembly_test, keeps_what_the_file_of_a_sub_assembly_lacks) {
+    for (const char* file : {"bolt.prt", "nut.prt", "pin.prt"}) folder.write(file, part_writer{});
+    folder.write("box.prt", {{"bolt.prt", 1}, {"nut.prt", 2}});
+    folder.write("top.prt", {{"box.prt", 10, {{"bolt.prt", 11}, {"pin.prt", 12}, {"pin.prt", 13}}}});
+    EXPECT_EQ(text_of(folder.open("top.prt")), "top(box 10(bolt 11, pin 12 error 19, pin 13 error 19, nut 12))");
+}
+
+// Reference sets say what a part shows of its instances, and the tree keeps the others.
+TEST_F(assembly_test, shows_what_reference_sets_name) {
+    for (const char* file : {"bolt.prt", "nut.prt"}) folder.write(file, part_writer{});
+    part_writer part;
+    store_writer& model = part.store(1);
+    model.files = {{"box.prt", "", 'O', {}}};
+    record_writer members;
+    members.i(0x80D5FCF).b(1).i(1).c("RSINST").r(model.add_reference(0, first_tag)).b(1).i(6).b('M', 'O', 'D', 'E', 'L', 0).s("");
+    model.add("Assy::ReferenceSet").H().S().D().name("BOLTS").area("RM_complex_record_area", members);
+    folder.write("box.prt", {{.file = "bolt.prt", .reference_set = "A"}, {.file = "nut.prt", .reference_set = "B"}}, part);
+
+    const struct {
+        const char *saved, *wanted, *shown, *bolt, *nut;
+        VORAN_ERROR status;
+    } cases[] = {
+        {"Entire Part", nullptr, "Entire Part", "A", "B", VORAN_OK},
+        {"None", nullptr, "None", "A", "B", VORAN_OK},
+        {"BOLTS", nullptr, "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
+        {"Empty", nullptr, "Empty", "Empty", "Empty", VORAN_OK},
+        {"MISSING", nullptr, "Entire Part", "A", "B", VORAN_OK},
+        {"None", "BOLTS", "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
+        {"BOLTS", "Entire Part", "Entire Part", "A", "B", VORAN_OK},
+        {"BOLTS", "As Saved", "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        folder.write("top.prt", {{.file = "box.prt", .reference_set = c.saved}});
+        VORAN_INPUT_OPTIONS options{};
+        options.has_options = 1;
+        options.options.load_option = UG_LOAD_FROM_DIRECTORY;
+        options.options.reference_set_count = c.wanted != nullptr;
+        options.options.reference_sets = &c.wanted;
+        UG_COMPONENT* box = child(folder.open("top.prt", VORAN_LOAD_COMPONENT_PARTS, &options), 0);
+        EXPECT_STREQ(box->GetReferenceSetName(), c.shown);
+        EXPECT_STREQ(child(box, 0)->GetReferenceSetName(), c.bolt);
+        EXPECT_STREQ(child(box, 1)->GetReferenceSetName(), c.nut);
+        EXPECT_EQ(child(box, 0)->GetLoadStatus(), VORAN_OK);
+        EXPECT_EQ(child(box, 1)->GetLoadStatus(), c.status);
+    }
+}
+
+TEST_F(assembly_test, loads_as_much_as_the_host_wants) {
+    folder.write("bolt.prt", part_writer{});
+    folder.write("box.prt", {{"bolt.prt", 1}});
+    part_writer part;
+    store_writer& model = part.store(1);
+    model.files = {{"top.prt", "", 'O', {}}};
+    // Its instances are 2 and 3, its root component 4, and below the root 5 and 6.
+    model.add("CSET").H().S().name("CurrentComponents").b(1).i(1).r(model.add_reference(0, 5)).b(0).h(0);
+    folder.write("top.prt", {{"box.prt", 10, {{"bolt.prt", 15}}}, {"bolt.prt", 5}}, part);
+    const struct {
+        VORAN_OPTIONS load;
+        UG_LOAD_FILTER filter;
+        const char* tree;
+    } cases[] = {
+        {VORAN_LOAD_COMPONENT_PARTS, UG_LOAD_ALL_COMPONENTS, "top(box 10(bolt 15), bolt 5)"},
+        {VORAN_LOAD_STRUCTURE_ONLY, UG_LOAD_ALL_COMPONENTS, "top(box 10 error 18(bolt 15 error 18), bolt 5 error 18)"},
+        {VORAN_LOAD_COMPONENT_PARTS, UG_LOAD_NO_COMPONENTS, "top error 18(box 10 error 18(bolt 15 error 18), bolt 5 error 18)"},
+        {VORAN_LOAD_COMPONENT_PARTS, UG_LOAD_LAST_COMPONENT_SET, "top error 18(box 10(bolt 15 error 18), bolt 5 error 18)"},
+    };
+    for (const auto& c : cases) {
+        VORAN_INPUT_OPTIONS options{};
+        options.has_options = 1;
+        options.options.load_option = UG_LOAD_FROM_DIRECTORY;
+        options.options.load_filter = c.filter;
+        EXPECT_EQ(text_of(folder.open("top.prt", c.load, &options)), c.tree);
+    }
+}
+
+TEST_F(assembly_test, counts_its_parts) {
+    folder.write("bolt.prt", part_writer{});
+    EXPECT_FALSE(folder.open("bolt.prt"));
+    EXPECT_FALSE(VORAN::GetBom(0));
+    EXPECT_EQ(VORAN::GetNumOfAllParts(0), 0);
+
+    folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}, {"missing.prt", 3}});
+    folder.write("top.prt", {{"box.prt", 10}, {"bolt.prt", 5}, {"box.prt", 20}});
+    folder.open("top.prt");
+    std::string bill;
+    for (UG_BOM_Item* item = VORAN::GetBom(0)->GetFirstItem(); item; item = item->GetNext()) {
+        const UG_BOM_DATA& data = *item->GetData();
+        EXPECT_EQ(data.directory, folder.path);
+        bill += std::to_string(data.quantity) + " " + data.file_name + (data.is_assembly ? "/, " : ", ");
+    }
+    EXPECT_EQ(bill, "2 box.prt/, 5 bolt.prt, 2 missing.prt, ");
+    EXPECT_EQ(VORAN::GetBom(0), VORAN::GetBom(0));
+
+    std::wstring parts;
+    for (std::int32_t i = 0; i < VORAN::GetNumOfAllParts(0); i++)
+        parts += std::filesystem::path(VORAN::GetPartByIndex(i, 0)->GetFilePath()).filename().wstring() + L" ";
+    EXPECT_EQ(parts, L"bolt.prt box.prt top.prt ");
+    EXPECT_FALSE(VORAN::GetPartByIndex(-1, 0));
+    EXPECT_FALSE(VORAN::GetPartByIndex(3, 0));
+}
+
+std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
+    UG_PATH_IDS path;
+    EXPECT_EQ(component->GetPathIds(path), VORAN_OK);
+    std::vector<std::uint32_t> ids(path.ids, path.ids + path.count);
+    VORAN::DeleteMemory(path.ids);
+    return ids;
+}
+
+TEST_F(assembly_test, leads_from_a_sub_assembly_to_its_uses) {
+    folder.write("bolt.prt", part_writer{});
+    folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}});
+    folder.write("top.prt", {{"box.prt", 10}, {"box.prt", 20}});
+    UG_COMPONENT* top = folder.open("top.prt");
+    UG_COMPONENT *box = child(top, 1), *bolt = child(box, 1);
+    EXPECT_EQ(path_of(top), std::vector<std::uint32_t>{});
+    EXPECT_EQ(path_of(bolt), (std::vector<std::uint32_t>{first_tag + 1, first_tag + 1}));
+
+    UG_COMPONENT* own = bolt->GetInstance()->GetComponent();
+    EXPECT_EQ(bolt->GetInstance()->GetOwningPart(), box->GetPart());
+    EXPECT_NE(own, bolt);
+    EXPECT_EQ(own->FindSubComponent(box), bolt);
+    EXPECT_EQ(own->FindSubComponent(child(top, 0)), child(child(top, 0), 1));
+    EXPECT_FALSE(own->FindSubComponent(nullptr));
+    EXPECT_EQ(bolt->FindSubComponent(nullptr), bolt);
+
+    VORAN::SetActiveDocument(0);
+    EXPECT_EQ(top->GetChildren()->GetCount(), 0);
+    EXPECT_EQ(bolt->GetLoadStatus(), VORAN_DOCUMENT_NOT_ACTIVE);
+    EXPECT_FALSE(bolt->GetPart() || bolt->GetParent() || bolt->GetTransform() || bolt->GetInstance() ||
+                 own->FindSubComponent(box));
+    EXPECT_TRUE(bolt->GetEntity());
+}
+
+}  // namespace
+}  // namespace voran
