@@ -281,6 +281,49 @@ int print_error(const std::string& file, VORAN_ERROR error) {
     return 1;
 }
 
+// --- Assemblies
+
+std::string quantity_of(UG_COMPONENT& component) {
+    UG_QUANTITY quantity;
+    component.GetQuantity(quantity);
+    switch (quantity.kind) {
+    case 1: return std::to_string(quantity.count) + " pieces, ";
+    case 2: return "by measure, ";
+    case 3: return "as required, ";
+    default: return "";
+    }
+}
+
+void print_component(UG_COMPONENT& component, const std::string& unit, const std::string& indent) {
+    std::string path = text_of(component.GetPartFileName() ? component.GetPartFileName() : L"no file");
+    std::string line = path.substr(path.rfind('/') + 1) + ", " + quantity_of(component);
+    const double* place = component.GetTransform()->GetMatrix();
+    if (const char* set = component.GetReferenceSetName()) line += "reference set " + text_of(set) + ", ";
+    line += "at " + text_of(place[3]) + " " + text_of(place[7]) + " " + text_of(place[11]) + " " + unit;
+    VORAN_ERROR error = component.GetLoadStatus();
+    print(indent + text_of(component.GetEntity()->GetName()),
+          error == VORAN_OK ? line : line + ": " + VORAN::GetErrorMessage(error));
+    UG_ITERATOR& children = *component.GetChildren();
+    for (std::int32_t i = 0; i < children.GetCount(); i++)
+        print_component(*UG_COMPONENT::cast(children.GetItem(i)), unit, indent + "  ");
+}
+
+int print_tree(UG_PART& part, const std::string&) {
+    if (UG_COMPONENT* root = VORAN::GetRootComponent(0)) print_component(*root, unit_of(part).name, "");
+    else std::puts("The part has no components.");
+    return 0;
+}
+
+int print_bom(UG_PART&, const std::string&) {
+    UG_BOM* bom = VORAN::GetBom(0);
+    if (!bom) std::puts("The part has no components.");
+    for (UG_BOM_Item* item = bom ? bom->GetFirstItem() : nullptr; item; item = item->GetNext()) {
+        const UG_BOM_DATA& data = *item->GetData();
+        std::printf("%6u  %s%s\n", data.quantity, data.file_name, data.is_assembly ? ", an assembly" : "");
+    }
+    return 0;
+}
+
 // --- Many files at once. These questions need no document
 
 // By the version of the file format, from 33 on
@@ -357,6 +400,8 @@ struct option {
 };
 const option options[] = {
     {"--object", "TAG", "one object, with its attributes", print_object},
+    {"--tree", "", "the components of an assembly, with their places", print_tree},
+    {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
 };
 
 int print_usage() {
