@@ -1,6 +1,5 @@
 #include "geometry/body.h"
 
-#include "api/guard.h"
 #include "api/part.h"
 #include "material/mass_properties.h"
 
@@ -20,10 +19,18 @@ constexpr body_kind body_kinds[] = {
     {18, UG_TYPE_SHEET_BODY_XMM},
 };
 
+// What the linked areas of a body hold, by the code in front of each.
 constexpr std::uint32_t stored_translucency = 0x00011EE0;
-constexpr std::uint32_t linked_material = 0x080178A1;
-constexpr std::uint32_t linked_display_material = 0x08015F21;
-constexpr std::uint32_t linked_display_texture = 0x08015F01;
+struct stored_link {
+    std::uint32_t code;
+    ref ug_solid::*to;
+};
+constexpr stored_link stored_links[] = {
+    {linked_facets, &ug_solid::faceted_model},
+    {0x080178A1, &ug_solid::material},
+    {0x08015F21, &ug_solid::display_material},
+    {0x08015F01, &ug_solid::display_texture},
+};
 
 template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
     if (!object || object->body || object->number == 0) return;
@@ -45,10 +52,8 @@ void ug_solid::read(record& in) {
 }
 
 void ug_solid::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    if (code == linked_facets) faceted_model = links[0];
-    if (code == linked_material) material = links[0];
-    if (code == linked_display_material) display_material = links[0];
-    if (code == linked_display_texture) display_texture = links[0];
+    for (const stored_link& link : stored_links)
+        if (link.code == code) this->*link.to = links[0];
     ug_entity_details::take_links(in, code, links);
 }
 
@@ -139,7 +144,7 @@ std::int32_t body_answers::GetPartitionState(std::uint32_t& state) {
     if (body_.check_document_active() != VORAN_OK) return -1;
     if (!geometry.parts.empty()) state = 1;
     else if (geometry.parent) state = 2;
-    return state != 0 || &geometry == &no_geometry;
+    return state != 0 || geometry.id == 0;
 }
 
 VORAN_ERROR body_answers::GetMassProperties(UG_MASS_PROPERTIES* properties) {

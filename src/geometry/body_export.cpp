@@ -20,8 +20,7 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
     if (has_xmm && !xmm) throw VORAN_NOT_THIS_BODY_KIND;
     if (has_xmm && is_alone) throw VORAN_NOT_THIS_BODY;
     std::optional<PS_COMPONENT> kernel;
-    if (is_alone) kernel = ug_document_manager::instance()->kernel();
-    if (is_alone && !kernel) throw VORAN_NO_KERNEL;
+    if (is_alone && !(kernel = ug_document_manager::instance()->kernel())) throw VORAN_NO_KERNEL;
 
     std::vector<std::byte> all;
     std::vector<std::byte>& bytes = is_alone ? all : data.bytes;

@@ -63,6 +63,7 @@ void append_body(const PS_COMPONENT& kernel, std::span<const std::byte> stored, 
     block_list written(kernel);
     check(kernel.transmit(1, &*wanted, format, nullptr, &written.first));
     for (const PS_MEMORY_BLOCK* block = &written.first; block; block = block->next) {
+        if (block->size > UINT32_MAX) throw VORAN_KERNEL_FAILED;
         auto bytes = std::as_bytes(std::span(block->bytes, block->size));
         body.bytes.insert(body.bytes.end(), bytes.begin(), bytes.end());
         body.piece_sizes.push_back(static_cast<std::uint32_t>(block->size));
