@@ -287,9 +287,21 @@ std::uint32_t ug_part::GetNumOccurrences() { return {}; }
 void ug_part::GetOccurrence(std::int32_t, UG_OCCURRENCE&) {}
 std::uint32_t ug_part::GetNumOccurrenceOverrides() { return {}; }
 VORAN_ERROR ug_part::GetOccurrenceOverride(std::int32_t, UG_OCCURRENCE_OVERRIDE&) { return VORAN_OK; }
-VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t&, std::uint8_t&) { return VORAN_OK; }
+
+VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) {
+    order = UG_ORDER_CHRONOLOGICAL;
+    flag = 0;
+    VORAN_ERROR error = ensure_ready();
+    return error == VORAN_OK && version_ < 31 ? VORAN_VERSION_NOT_APPLICABLE : error;
+}
+
 UG_ITERATOR* ug_part::GetInstances() { return {}; }
 UG_ITERATOR* ug_part::GetComponentOccurrences() { return {}; }
-VORAN_ERROR ug_part::GetViews(std::uint32_t&, UG_VIEW_BODIES*&) { return VORAN_OK; }
+
+VORAN_ERROR ug_part::GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) {
+    count = 0;
+    views = nullptr;
+    return ensure_ready();
+}
 
 }  // namespace voran
