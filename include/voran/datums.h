@@ -21,7 +21,7 @@ protected:
 
 // The points that one feature made, and the objects that it made them on: curves, or a face.
 struct UG_POINT_SET {
-    // The points.
+    // The points. A negative index gives null and VORAN_OK.
     virtual std::int32_t GetCount1() = 0;
     virtual VORAN_ERROR GetItem1(std::int32_t index, UG_ENTITY*& point) = 0;
     // The objects.

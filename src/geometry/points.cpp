@@ -13,10 +13,10 @@ void point_answers::GetCoordinates(double point[3]) { give(object_, object_.posi
 
 std::int32_t ug_point_set::count(ug_iterator& list) const { return part_.when_active(list.GetCount()); }
 
+// Hosts rely on a negative index being no error.
 VORAN_ERROR ug_point_set::item(ug_iterator& list, std::int32_t index, UG_ENTITY*& item) const {
     item = part_.when_active(list.GetItem(index));
-    if (item) return VORAN_OK;
-    return part_.when_active(VORAN_INVALID_PARAMETER, VORAN_DOCUMENT_NOT_ACTIVE);
+    return part_.when_active(index < list.GetCount() ? VORAN_OK : VORAN_INVALID_PARAMETER, VORAN_DOCUMENT_NOT_ACTIVE);
 }
 
 }  // namespace voran
