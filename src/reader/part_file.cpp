@@ -120,6 +120,7 @@ int refined_version(const class_table& classes, int version) {
     auto found = std::find_if(std::begin(display_root_versions), std::end(display_root_versions),
                               [&](const display_root_version& row) { return root && row.class_version == root->version; });
     if (found == std::end(display_root_versions)) return version;
+    if (found->version == 24 && classes.find_class("OM::TaggedObject")) return 25;       // the first NX 5 still had the root of NX 4
     if ((version == 22 && found->version == 21) || (version == 23 && found->version == 24)) return version;
     return found->version;
 }
