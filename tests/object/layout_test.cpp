@@ -33,8 +33,8 @@ TEST(layout, is_read_as_steps) {
         {"H S D", "H S D"},
         {"3d'centre' 29+:h -25:i 26-28:b 18:q", "3d=0 29-255:h 0-25:i 26-28:b 18-18:q"},
         {"25+:2(r [3d]) {s'texts'}", "25-255:2({r [{3d}} {{s}"},
-        {"-24:i'a' 25+:(h d'b' i'a')", "0-24:i=0 25-255:({h d=1 i=0}"},              // one variable, whichever version
-        {"[i'a' [d'b']'c']'list' i'last'", "[{i=0 [{d=0}=1}=0 i=1"},                  // a list has names of its own
+        {"-24:i'a' 25+:(h d'b' i'a')", "0-24:i=0 25-255:({h d=1 i=0}"},  // one variable, whichever version
+        {"[i'a' [d'b']'c']'list' i'last'", "[{i=0 [{d=0}=1}=0 i=1"},     // a list has names of its own
         {"<Line: i | A::B ARC: >", "<{:Line{i} :A::B ARC}"},
         {"<i'a' 18:b; _: d'b'>'c'", "<{({i=0 18-18:b} :_{d=1}}=0"},
         {"*<A: x 18:b>", "*{:A{x 18-18:b}}"},

@@ -36,7 +36,8 @@ TEST(record, reads_what_a_version_has) {
     const struct {
         int version;
         std::array<int, 5> values;
-    } cases[] = {{24, {1, 0, 3, 0, 0}}, {25, {1, 2, 0, 0, 0}}, {27, {1, 2, 0, 4, 5}}, {28, {1, 2, 0, 4, 0}}, {36, {1, 2, 0, 0, 0}}};
+    } cases[] = {
+        {24, {1, 0, 3, 0, 0}}, {25, {1, 2, 0, 0, 0}}, {27, {1, 2, 0, 4, 5}}, {28, {1, 2, 0, 4, 0}}, {36, {1, 2, 0, 0, 0}}};
     for (const auto& c : cases) {
         std::array<int, 5> v{};
         std::int64_t q = 0;
@@ -56,17 +57,18 @@ TEST(record, reads_lists) {
         std::string name;
     };
     made_record made;
-    made.out.b(1).i(2).i(10, 20);                                                  // there may be a list
-    made.out.b(0).b(128);                                                          // flags for none
-    made.out.i(3).h(5, 6, 7);                                                      // there is always a list
-    made.out.b(127).i(2).b(1).i(1).d(1, 2, 3).s("one").b(0).s("none");             // lists in a list
+    made.out.b(1).i(2).i(10, 20);                                       // there may be a list
+    made.out.b(0).b(128);                                               // flags for none
+    made.out.i(3).h(5, 6, 7);                                           // there is always a list
+    made.out.b(127).i(2).b(1).i(1).d(1, 2, 3).s("one").b(0).s("none");  // lists in a list
     made.out.b(9);
     for (int version : {30, 36}) {
         std::vector<std::int32_t> numbers, none, negative;
         std::vector<std::int16_t> words;
         std::vector<point_list> lists;
         int last = 0;
-        made.in(version).read<"[i]'a' [i]'b' [i]'c' {h}'d' [[3d]'points' s'name']'e' b'last'">(numbers, none, negative, words, lists, last);
+        made.in(version).read<"[i]'a' [i]'b' [i]'c' {h}'d' [[3d]'points' s'name']'e' b'last'">(numbers, none, negative, words,
+                                                                                               lists, last);
         EXPECT_EQ(numbers, (std::vector{10, 20}));
         EXPECT_TRUE(none.empty() && negative.empty());
         EXPECT_EQ(words, (std::vector<std::int16_t>{5, 6, 7}));
@@ -163,7 +165,8 @@ TEST(record, finds_references) {
         std::array<ref, 5> links;
         made.in(version).read<"5r'links'">(links);
         int first = made.out.number();
-        EXPECT_EQ(links, (std::array<ref, 5>{ref{first}, ref{first + 1}, ref{200}, ref{-1}, ref{made.store.object_count()}})) << version;
+        EXPECT_EQ(links, (std::array<ref, 5>{ref{first}, ref{first + 1}, ref{200}, ref{-1}, ref{made.store.object_count()}}))
+            << version;
         EXPECT_FALSE(links[3]);
     }
 }
@@ -172,14 +175,26 @@ TEST(record, finds_references) {
 struct listener final : record_owner {
     std::ostringstream heard;
     void take_status(int subtype, int status) override { heard << "status " << subtype << ' ' << status << "; "; }
-    void take_display(int colour, int layer, int word) override { heard << "display " << colour << ' ' << layer << ' ' << word << "; "; }
-    void take_links(record&, std::uint32_t code, const std::vector<ref>& links) override { heard << code << " links " << links.size() << "; "; }
-    void take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& v) override { heard << code << " integers " << v.back() << "; "; }
-    void take_reals(record&, std::uint32_t code, const std::vector<double>& v) override { heard << code << " reals " << v.back() << "; "; }
-    void take_texts(record&, std::uint32_t code, const std::vector<std::string>& v) override { heard << code << " texts " << v.back() << "; "; }
+    void take_display(int colour, int layer, int word) override {
+        heard << "display " << colour << ' ' << layer << ' ' << word << "; ";
+    }
+    void take_links(record&, std::uint32_t code, const std::vector<ref>& links) override {
+        heard << code << " links " << links.size() << "; ";
+    }
+    void take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& v) override {
+        heard << code << " integers " << v.back() << "; ";
+    }
+    void take_reals(record&, std::uint32_t code, const std::vector<double>& v) override {
+        heard << code << " reals " << v.back() << "; ";
+    }
+    void take_texts(record&, std::uint32_t code, const std::vector<std::string>& v) override {
+        heard << code << " texts " << v.back() << "; ";
+    }
     void take_linked(record&, std::string_view kind, stored_values&& v) override { heard << kind << ' ' << v.texts[0] << "; "; }
     void take_attribute(record&, ug_attr&& a) override { heard << "attribute " << a.title << "; "; }
-    void take_option(record&, const optional_member& m, stored_values&& v) override { heard << m.owner << '.' << m.member << ' ' << v.reals[0] << "; "; }
+    void take_option(record&, const optional_member& m, stored_values&& v) override {
+        heard << m.owner << '.' << m.member << ' ' << v.reals[0] << "; ";
+    }
 };
 
 TEST(record, tells_the_owner_what_hangs_on_it) {
@@ -214,7 +229,8 @@ TEST(record, does_not_nest_without_end) {
 
     made_record options;
     int member = options.store.member_number("Display::FacetingOptions", "m_nextInstance");
-    for (int depth = 0; depth < 1000; depth++) options.out.c("OM::OptPointerValue").c("").x(member).c("FacetingOptionsAdvVisViews").d(1);
+    for (int depth = 0; depth < 1000; depth++)
+        options.out.c("OM::OptPointerValue").c("").x(member).c("FacetingOptionsAdvVisViews").d(1);
     EXPECT_EQ(guarded([&] { options.in(30).read<"O">(); }), VORAN_READ_FAILED);
 }
 

@@ -10,12 +10,13 @@ namespace voran {
 namespace {
 
 constexpr section_form forms[] = {
-    {18, false, false, ""}, {20, true, false, ""},  {24, false, false, ""}, {27, true, false, ""},
-    {31, false, true, ""},  {33, true, false, ""},  {34, true, true, ""},   {36, false, true, ""},
+    {18, false, false, ""}, {20, true, false, ""}, {24, false, false, ""}, {27, true, false, ""},
+    {31, false, true, ""},  {33, true, false, ""}, {34, true, true, ""},   {36, false, true, ""},
 };
 
 std::string text_of(const section_form& form) {
-    return "version " + std::to_string(form.version) + (form.is_big_endian ? ", big-endian" : "") + (form.is_packed ? ", packed" : "");
+    return "version " + std::to_string(form.version) + (form.is_big_endian ? ", big-endian" : "") +
+           (form.is_packed ? ", packed" : "");
 }
 
 // Two lines, an object without a tag, and a point with the tag of the second line.
@@ -57,7 +58,7 @@ TEST(class_table, knows_the_objects_of_each_class) {
             EXPECT_EQ(object.left(), 0u);
         }
         EXPECT_EQ(table.object_with_tag(2), 0u);
-        EXPECT_EQ(table.object_with_tag(3), 3u);                   // the later one
+        EXPECT_EQ(table.object_with_tag(3), 3u);  // the later one
         EXPECT_EQ(table.object_with_tag(4), std::nullopt);
     }
 }
@@ -85,7 +86,7 @@ TEST(class_table, has_texts_that_objects_share) {
         EXPECT_EQ(table.shared_text(1, true, 0), "three");
         EXPECT_EQ(table.shared_text(1, true, 1), "");
         EXPECT_EQ(table.shared_text(1, true, -1), "");
-        EXPECT_EQ(table.shared_text(3, false, 0), "");             // of another class
+        EXPECT_EQ(table.shared_text(3, false, 0), "");  // of another class
         EXPECT_EQ(table.object_bytes(0).left(), table.object_bytes(1).left());
     }
 }

@@ -25,15 +25,36 @@ template <class T, class Read> void expect_packed(std::initializer_list<std::pai
 }
 
 TEST(om_stream, reads_packed_integers) {
-    expect_packed<std::int16_t>({{{0x00}, -1}, {{0x01}, 0}, {{0x7F}, 126}, {{0x80, 0x00}, 0}, {{0x9F, 0xFF}, 8191}, {{0xA0, 0x00}, -8192},
-                                 {{0xBF, 0xFF}, -1}, {{0xC1, 0x80, 0x00}, INT16_MIN}, {{0xFF, 0x7F, 0xFF}, INT16_MAX}},
+    expect_packed<std::int16_t>({{{0x00}, -1},
+                                 {{0x01}, 0},
+                                 {{0x7F}, 126},
+                                 {{0x80, 0x00}, 0},
+                                 {{0x9F, 0xFF}, 8191},
+                                 {{0xA0, 0x00}, -8192},
+                                 {{0xBF, 0xFF}, -1},
+                                 {{0xC1, 0x80, 0x00}, INT16_MIN},
+                                 {{0xFF, 0x7F, 0xFF}, INT16_MAX}},
                                 &ug_om_stream::read_int16);
-    expect_packed<std::int32_t>({{{0x00}, -1}, {{0x01}, 0}, {{0x7F}, 126}, {{0x80, 0x00}, 0}, {{0x8F, 0xFF}, 4095}, {{0x90, 0x00}, -4096},
-                                 {{0x9F, 0xFF}, -1}, {{0xA1, 0x02, 0x03}, 0x10203}, {{0xB0, 0x00, 0x00}, -0x100000},
-                                 {{0xCF, 0xFF, 0xFF, 0xFF}, 0xFFFFFFF}, {{0xD0, 0x00, 0x00, 0x00}, -0x10000000},
-                                 {{0xE5, 0x12, 0x34, 0x56, 0x78}, 0x12345678}, {{0xFF, 0x80, 0x00, 0x00, 0x00}, INT32_MIN}},
+    expect_packed<std::int32_t>({{{0x00}, -1},
+                                 {{0x01}, 0},
+                                 {{0x7F}, 126},
+                                 {{0x80, 0x00}, 0},
+                                 {{0x8F, 0xFF}, 4095},
+                                 {{0x90, 0x00}, -4096},
+                                 {{0x9F, 0xFF}, -1},
+                                 {{0xA1, 0x02, 0x03}, 0x10203},
+                                 {{0xB0, 0x00, 0x00}, -0x100000},
+                                 {{0xCF, 0xFF, 0xFF, 0xFF}, 0xFFFFFFF},
+                                 {{0xD0, 0x00, 0x00, 0x00}, -0x10000000},
+                                 {{0xE5, 0x12, 0x34, 0x56, 0x78}, 0x12345678},
+                                 {{0xFF, 0x80, 0x00, 0x00, 0x00}, INT32_MIN}},
                                 &ug_om_stream::read_int32);
-    expect_packed<std::int64_t>({{{0x00}, -1}, {{0x7F}, 126}, {{0x81, 0x00}, 128}, {{0xBF, 0x7F}, 8191}, {{0xC0, 0x00}, -8192}, {{0xFF, 0x7F}, -1},
+    expect_packed<std::int64_t>({{{0x00}, -1},
+                                 {{0x7F}, 126},
+                                 {{0x81, 0x00}, 128},
+                                 {{0xBF, 0x7F}, 8191},
+                                 {{0xC0, 0x00}, -8192},
+                                 {{0xFF, 0x7F}, -1},
                                  {{0x80, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0x7F}, INT64_MAX},
                                  {{0xFF, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x00}, INT64_MIN},
                                  {{0x81, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x05}, 5}},
@@ -41,9 +62,18 @@ TEST(om_stream, reads_packed_integers) {
 }
 
 TEST(om_stream, reads_packed_doubles) {
-    expect_packed<double>({{{0x00}, 0}, {{0x80}, 0}, {{0x01}, 1}, {{0x02}, 2}, {{0x03}, 0.5}, {{0x04}, 0.25}, {{0x81}, -1}, {{0x84}, -0.25},
-                           {{0x4F, 0xD9, 0x99, 0x9A}, 0.1}, {{0xCF, 0xD9, 0x99, 0x9A}, -0.1},
-                           {{0x30, 0x18, 0, 0, 0, 0, 0, 0}, 1.5}, {{0xB0, 0x18, 0, 0, 0, 0, 0, 0}, -1.5},
+    expect_packed<double>({{{0x00}, 0},
+                           {{0x80}, 0},
+                           {{0x01}, 1},
+                           {{0x02}, 2},
+                           {{0x03}, 0.5},
+                           {{0x04}, 0.25},
+                           {{0x81}, -1},
+                           {{0x84}, -0.25},
+                           {{0x4F, 0xD9, 0x99, 0x9A}, 0.1},
+                           {{0xCF, 0xD9, 0x99, 0x9A}, -0.1},
+                           {{0x30, 0x18, 0, 0, 0, 0, 0, 0}, 1.5},
+                           {{0xB0, 0x18, 0, 0, 0, 0, 0, 0}, -1.5},
                            {{0x60, 0x3F, 0xF8, 0, 0, 0, 0, 0, 0}, 1.5}},
                           &ug_om_stream::read_double);
     EXPECT_FALSE(std::signbit(packed({0x80}).read_double()));
@@ -61,10 +91,17 @@ TEST(om_stream, tells_how_an_index_was_stored) {
         std::int32_t value;
         form how;
     } cases[] = {
-        {{0x05}, 4, form::near},           {{0x00}, -1, form::near},                {{0xFE}, -2, form::plain},
-        {{0xFF}, -1, form::plain},         {{0x8F, 0xFF}, 4095, form::plain},       {{0x90, 0x12, 0x34}, 0x1234, form::plain},
-        {{0xC1, 0, 0, 2}, 0x1000002, form::plain}, {{0xDF, 0, 0, 1, 0}, 256, form::plain},  {{0xF0, 0x2A}, 42, form::extra},
-        {{0xF2, 1, 0, 0}, 0x10000, form::extra},   {{0xFD, 0, 0, 0, 7}, 7, form::extra},
+        {{0x05}, 4, form::near},
+        {{0x00}, -1, form::near},
+        {{0xFE}, -2, form::plain},
+        {{0xFF}, -1, form::plain},
+        {{0x8F, 0xFF}, 4095, form::plain},
+        {{0x90, 0x12, 0x34}, 0x1234, form::plain},
+        {{0xC1, 0, 0, 2}, 0x1000002, form::plain},
+        {{0xDF, 0, 0, 1, 0}, 256, form::plain},
+        {{0xF0, 0x2A}, 42, form::extra},
+        {{0xF2, 1, 0, 0}, 0x10000, form::extra},
+        {{0xFD, 0, 0, 0, 7}, 7, form::extra},
     };
     for (const auto& c : cases) {
         ug_om_stream in = packed(c.stored);
@@ -116,8 +153,13 @@ TEST(om_stream, refuses_counts_that_the_rest_cannot_hold) {
         std::size_t item_size;
         VORAN_ERROR error;
     } cases[] = {
-        {false, 2, 5, VORAN_OK}, {false, 10, 4, VORAN_READ_FAILED}, {false, -1, 1, VORAN_READ_FAILED}, {false, INT32_MAX, 8, VORAN_READ_FAILED},
-        {true, 10, 4, VORAN_OK}, {true, 11, 4, VORAN_READ_FAILED},  {true, 0, 1, VORAN_OK},
+        {false, 2, 5, VORAN_OK},
+        {false, 10, 4, VORAN_READ_FAILED},
+        {false, -1, 1, VORAN_READ_FAILED},
+        {false, INT32_MAX, 8, VORAN_READ_FAILED},
+        {true, 10, 4, VORAN_OK},
+        {true, 11, 4, VORAN_READ_FAILED},
+        {true, 0, 1, VORAN_OK},
     };
     for (const auto& c : cases) {
         number_writer out(false, c.is_packed);

@@ -17,7 +17,9 @@ TEST(part_file, reads_the_header) {
     for (bool is_big_endian : {false, true}) {
         part_writer part{.version = 30, .is_big_endian = is_big_endian};
         part.title = std::string(132, 't');
-        part.text = "Fl\xE4" "che";
+        part.text =
+            "Fl\xE4"
+            "che";
         part.id = std::string(200, 'i');
         part.time = 18000 * day + day - 6;
         part.unit = 2;
@@ -37,8 +39,13 @@ TEST(part_file, knows_the_releases) {
         int version;
         VORAN_ERROR error;
         const char* release;
-    } cases[] = {{12, VORAN_VERSION_TOO_OLD, "V12.0"}, {13, VORAN_OK, "V13.0"},   {19, VORAN_OK, "Unigraphics NX"}, {22, VORAN_OK, "NX 4.0"},
-                 {34, VORAN_OK, "NX 12.0"},            {36, VORAN_OK, "NX 1872"}, {37, VORAN_VERSION_TOO_NEW, "V37.0"}};
+    } cases[] = {{12, VORAN_VERSION_TOO_OLD, "V12.0"},
+                 {13, VORAN_OK, "V13.0"},
+                 {19, VORAN_OK, "Unigraphics NX"},
+                 {22, VORAN_OK, "NX 4.0"},
+                 {34, VORAN_OK, "NX 12.0"},
+                 {36, VORAN_OK, "NX 1872"},
+                 {37, VORAN_VERSION_TOO_NEW, "V37.0"}};
     for (const auto& c : cases) {
         part_writer part{.version = c.version};
         EXPECT_EQ(guarded([&] { EXPECT_EQ(open(part.bytes()).header().version, c.version); }), c.error) << c.version;
@@ -68,7 +75,10 @@ TEST(part_file, is_an_assembly_when_it_places_others) {
         int version;
         std::string_view class_name;
         bool is_assembly;
-    } cases[] = {{24, "OCC_instance", true}, {28, "OCC_instance", true}, {34, "OCC::BasicInstance", true}, {34, "OCC_part_occurrence", false}};
+    } cases[] = {{24, "OCC_instance", true},
+                 {28, "OCC_instance", true},
+                 {34, "OCC::BasicInstance", true},
+                 {34, "OCC_part_occurrence", false}};
     for (const auto& c : cases) {
         part_writer part{.version = c.version};
         part.store(6).declare(c.class_name);
@@ -83,7 +93,8 @@ TEST(part_file, is_an_assembly_when_it_places_others) {
 TEST(part_file, takes_the_version_from_the_display_root) {
     const struct {
         int header, display_root, version;
-    } cases[] = {{27, 37, 28}, {30, 43, 30}, {24, 31, 24}, {25, 31, 25}, {22, 29, 22}, {23, 31, 23}, {31, 50, 32}, {30, 99, 30}, {35, 5, 35}};
+    } cases[] = {{27, 37, 28}, {30, 43, 30}, {24, 31, 24}, {25, 31, 25}, {22, 29, 22},
+                 {23, 31, 23}, {31, 50, 32}, {30, 99, 30}, {35, 5, 35}};
     for (const auto& c : cases) {
         store_writer store(1, 1);
         store.declare("DISPLAY_root").version = c.display_root;

@@ -48,7 +48,8 @@ TEST(references, name_objects_of_other_files) {
 TEST(references, survive_lies) {
     for (bool is_packed : {false, true}) {
         part_file file(std::make_shared<memory_source>(make_part(30, is_packed).bytes()));
-        read_damaged(file.container().read(reference_stream), [](const std::vector<std::byte>& bytes) { read_file_records(bytes); });
+        read_damaged(file.container().read(reference_stream),
+                     [](const std::vector<std::byte>& bytes) { read_file_records(bytes); });
     }
     store_writer store(6, 6);
     store.files = {{"a.prt", "/parts", 'O', {100}}};

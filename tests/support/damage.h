@@ -17,14 +17,15 @@ template <class Read> void read_damaged(const std::vector<std::byte>& sound, Rea
     auto try_to_read = [&](const std::vector<std::byte>& bytes) {
         try {
             read(bytes);
-        } catch (VORAN_ERROR) {
-        }
+        } catch (VORAN_ERROR) {}
     };
     for (std::size_t at = 0; at < sound.size(); at++) {
         try_to_read({sound.begin(), sound.begin() + static_cast<std::ptrdiff_t>(at)});
-        for (std::string_view lie : {"\0"sv, "\x7F"sv, "\xFF"sv, "\xFF\xFF\xFF\x7F"sv, "\x7F\xFF\xFF\xFF"sv, "\xFF\xFF\xFF\xFF"sv}) {
+        for (std::string_view lie :
+             {"\0"sv, "\x7F"sv, "\xFF"sv, "\xFF\xFF\xFF\x7F"sv, "\x7F\xFF\xFF\xFF"sv, "\xFF\xFF\xFF\xFF"sv}) {
             std::vector<std::byte> damaged = sound;
-            std::ranges::copy(std::as_bytes(std::span(lie.substr(0, sound.size() - at))), damaged.begin() + static_cast<std::ptrdiff_t>(at));
+            std::ranges::copy(std::as_bytes(std::span(lie.substr(0, sound.size() - at))),
+                              damaged.begin() + static_cast<std::ptrdiff_t>(at));
             try_to_read(damaged);
         }
     }

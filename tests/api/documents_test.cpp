@@ -1,0 +1,137 @@
+#include "api/document_manager.h"
+#include "assembly/made_assembly.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+using texts = std::vector<std::string>;
+
+class documents : public testing::Test {
+protected:
+    std::wstring path(const std::string& file) const { return wide((folder.path / file).string()); }
+    std::int32_t open(const std::string& file, VORAN_INPUT_OPTIONS* options = nullptr) const {
+        std::int32_t document = 0;
+        EXPECT_EQ(VORAN::OpenFile(path(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, options, &document), VORAN_OK);
+        return document;
+    }
+
+    part_folder folder;
+};
+
+TEST_F(documents, are_numbered) {
+    std::int32_t number = -1;
+    EXPECT_EQ(open("one.prt"), 1);
+    for (const wchar_t* name : {L"two.prt.1", L"prt", L"", static_cast<const wchar_t*>(nullptr)})
+        EXPECT_EQ(VORAN::OpenFile(name, VORAN_LOAD_COMPONENT_PARTS, nullptr, &number), VORAN_NOT_A_PART_FILE);
+    EXPECT_EQ(number, -1);
+    EXPECT_EQ(VORAN::GetActiveDocument(), 1);
+    EXPECT_EQ(open("SIX.PRT"), 6);  // a document that can't be opened keeps its number
+    EXPECT_EQ(VORAN::OpenFile(path("seven.prt").c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr), VORAN_OK);
+    EXPECT_EQ(VORAN::GetActiveDocument(), 7);
+}
+
+TEST_F(documents, answer_while_they_are_active) {
+    folder.write("one.prt", part_writer{});
+    folder.write("two.prt", part_writer{.version = 24});
+    std::int32_t one = open("one.prt");
+    UG_PART* first = VORAN::GetRootPart(one);
+    ASSERT_TRUE(first);
+    std::int32_t two = open("two.prt");
+    UG_ITERATOR* list;
+    EXPECT_FALSE(VORAN::GetRootPart(one));
+    EXPECT_FALSE(first->IsDocumentActive());
+    EXPECT_EQ(first->GetObjects(UG_TYPE_LINE, &list), VORAN_DOCUMENT_NOT_ACTIVE);
+    for (std::int32_t id : {two, 0, 99}) EXPECT_EQ(VORAN::GetRootPart(id)->GetFilePath(), path("two.prt")) << id;
+
+    VORAN::SetActiveDocument(one);
+    EXPECT_EQ(VORAN::GetRootPart(one), first);
+    EXPECT_EQ(first->GetObjects(UG_TYPE_LINE, &list), VORAN_OK);
+    EXPECT_EQ(VORAN::SetActiveDocument(99), VORAN_OK);
+    EXPECT_EQ(VORAN::GetActiveDocument(), 0);
+    EXPECT_FALSE(VORAN::GetRootPart(one));
+}
+
+TEST_F(documents, keep_why_their_file_was_not_read) {
+    folder.write("lost.prt", part_writer{});
+    folder.write("new.prt", part_writer{.version = 37});
+    std::int32_t lost = open("lost.prt");
+    std::filesystem::remove(folder.path / "lost.prt");
+    EXPECT_FALSE(VORAN::GetRootPart(lost));
+    folder.write("lost.prt", part_writer{});
+    EXPECT_FALSE(VORAN::GetRootPart(lost));
+    EXPECT_FALSE(VORAN::GetRootPart(open("new.prt")));
+    EXPECT_FALSE(VORAN::GetRootComponent(0));
+}
+
+// What was read stays; what was not is missing.
+TEST_F(documents, outlive_their_file) {
+    part_writer writer;
+    writer.store(1).add("POINT");
+    writer.store(1).add("Facet::JT::Body").H().S().D();
+    folder.write("part.prt", writer);
+    UG_PART* part = VORAN::GetRootPart(open("part.prt"));
+    ASSERT_TRUE(part);
+    std::filesystem::remove(folder.path / "part.prt");
+    UG_ITERATOR* list;
+    EXPECT_EQ(part->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
+    EXPECT_EQ(list->GetCount(), 1);
+    ug_part& inside = static_cast<ug_part&>(*part);
+    EXPECT_TRUE(inside.store(store_kind::model));
+    EXPECT_FALSE(inside.store(store_kind::features));
+}
+
+texts search_paths(std::int32_t document) {
+    return ug_document_manager::instance()->get_document(document)->options.search_paths;
+}
+
+UG_LOAD_OPTIONS options_with(const wchar_t* const& path) {
+    return {UG_LOAD_FROM_SEARCH_PATHS, 1, &path, false, 0, nullptr, UG_LOAD_ALL_COMPONENTS, false};
+}
+
+TEST_F(documents, take_their_own_options_or_those_of_all) {
+    const wchar_t *common = L"/common", *own = L"/own";
+    EXPECT_EQ(search_paths(open("a.prt")), texts{});
+    EXPECT_EQ(VORAN::SpecifyLoadOptions(options_with(common)), VORAN_OK);
+    EXPECT_EQ(search_paths(open("a.prt")), texts{"/common"});
+    VORAN_INPUT_OPTIONS input{1, {options_with(own)}, 0, nullptr, nullptr};
+    EXPECT_EQ(search_paths(open("a.prt", &input)), texts{"/own"});
+
+    // A file counts more than a record, whichever came last. It is read when a document is opened.
+    std::string file = (folder.path / "load_options.def").string();
+    EXPECT_EQ(VORAN::SpecifyLoadOptions(file.c_str()), VORAN_FILE_NOT_FOUND);
+    EXPECT_EQ(VORAN::SpecifyLoadOptions(nullptr), VORAN_FILE_NOT_FOUND);
+    write_file(file, {});
+    EXPECT_EQ(VORAN::SpecifyLoadOptions(file.c_str()), VORAN_OK);
+    EXPECT_EQ(VORAN::SpecifyLoadOptions(options_with(common)), VORAN_OK);
+    write_file(file, std::as_bytes(std::span(std::string_view("LoadOptions_SearchPaths: /file"))));
+    EXPECT_EQ(search_paths(open("a.prt")), texts{"/file"});
+    VORAN::ClearLoadOptions();
+    EXPECT_EQ(search_paths(open("a.prt")), texts{"/file"});
+    VORAN::Terminate();
+    EXPECT_EQ(search_paths(open("a.prt")), texts{});
+}
+
+// One that ends too early is listed with what was read; one that can't be understood is not.
+TEST_F(documents, lose_only_damaged_objects) {
+    part_writer writer{.version = 30};
+    store_writer& model = writer.store(1);
+    model.add("POINT").H().S(1).D(7);
+    model.add("POINT").H().S(2).h(7);
+    model.add("POINT").h(0, 0).r(-1).c("Unknown").c("").x(model.member_number("POINT", "m_unknown"));
+    model.add("POINT").H().S(4).D(9);
+    folder.write("part.prt", writer);
+    UG_ITERATOR* list;
+    ASSERT_EQ(VORAN::GetRootPart(open("part.prt"))->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
+    std::vector<int> subtypes, colours;
+    for (std::int32_t i = 0; i < list->GetCount(); i++) {
+        subtypes.push_back(list->GetItem(i)->GetSubtype());
+        colours.push_back(list->GetItem(i)->GetColor());
+    }
+    EXPECT_EQ(subtypes, (std::vector{1, 2, 4}));
+    EXPECT_EQ(colours, (std::vector{7, 0, 9}));
+}
+
+}  // namespace
+}  // namespace voran
