@@ -8,7 +8,7 @@ std::uint32_t unit_code(std::int32_t stored) { return static_cast<std::uint32_t>
 
 }  // namespace
 
-stored_mass_properties mass_properties_of(stored_values&& record, int version) {
+stored_mass_properties mass_properties_of(const stored_values& record, int version) {
     // Up to NX 7.5 the units and the names had another order.
     constexpr std::size_t order[] = {0, 1, 2, 3, 4, 5, 6}, old_order[] = {6, 3, 1, 5, 0, 2, 4};
     bool is_old = version < 29;
@@ -17,28 +17,17 @@ stored_mass_properties mass_properties_of(stored_values&& record, int version) {
 
     const std::vector<double>& d = record.reals;
     stored_mass_properties found;
-    found.values = {units[0],
-                    d[0],
-                    d[1],
-                    units[1],
-                    d[2],
-                    d[3],
-                    units[2],
-                    d[4],
-                    d[5],
-                    units[3],
-                    d[6],
-                    d[7],
-                    units[4],
-                    {d[8], d[9], d[10]},
-                    d[11],
-                    units[5],
-                    {d[12], d[13], d[14]},
-                    {d[15], d[16], d[17]},
-                    d[18],
+    // clang-format off
+    found.values = {units[0], d[0], d[1],
+                    units[1], d[2], d[3],
+                    units[2], d[4], d[5],
+                    units[3], d[6], d[7],
+                    units[4], {d[8], d[9], d[10]}, d[11],
+                    units[5], {d[12], d[13], d[14]}, {d[15], d[16], d[17]}, d[18],
                     units[6]};
-    found.reference_set = std::move(record.texts[is_old ? 1 : 0]);
-    found.component_set = std::move(record.texts[is_old ? 0 : 1]);
+    // clang-format on
+    found.reference_set = record.texts[is_old ? 1 : 0];
+    found.component_set = record.texts[is_old ? 0 : 1];
     return found;
 }
 

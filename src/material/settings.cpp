@@ -14,9 +14,9 @@ void ug_solid_parameter::read(record& in) {
 }
 
 void ug_part_attribute::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (kind == "MASSPR") mass = mass_properties_of(std::move(values), in.version);
-    else if (kind == "BBOXVL") std::copy(values.reals.begin(), values.reals.end(), box.begin());
-    else ug_entity_details::take_linked(in, kind, std::move(values));
+    if (kind == "MASSPR" && !mass) mass = mass_properties_of(values, in.version);
+    if (kind == "BBOXVL") std::copy(values.reals.begin(), values.reals.end(), box.begin());
+    ug_entity_details::take_linked(in, kind, std::move(values));
 }
 
 void ug_display_root::read(record& in) {
