@@ -31,8 +31,9 @@ UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
 std::uint32_t ug_topology::full_number() const { return number + (body ? body->geometry->first_number : 0); }
 
 void ug_face::read(record& in) {
-    in.read<"H S D i i'number' 2h r 33+:x h'translucency'">(number, translucency);
-    translucency = static_cast<std::int8_t>(translucency);  // the high byte is something else
+    int stored = -1;
+    in.read<"H S D i i'number' 2h r 33+:x h'translucency'">(number, stored);
+    translucency = static_cast<std::int8_t>(stored);  // the high byte is something else
 }
 
 void ug_face::take_display(int new_colour, int new_layer, int display_word) {

@@ -44,7 +44,7 @@ private:
 };
 
 struct ug_face final : ug_topology, face_answers {
-    std::int16_t translucency = -1;  // in percent; negative for that of the body
+    std::int8_t translucency = -1;  // in percent; negative for that of the body
     bool has_own_colour = false;
     ref faceted_model;
 

@@ -82,6 +82,8 @@ std::string transmit_header(std::span<const std::byte> text) {
 
 }  // namespace
 
+// A section: the length of its text with two flags, the length of its data, links to other sections, the text, the data. Where it
+// ends isn't told: the directory may name places of older sections behind it.
 parasolid_sections::parasolid_sections(const part_file& file, int version) {
     head_reader in(file);
     for (const part_section& row : file.sections()) {
