@@ -225,7 +225,7 @@ void print_expressions(UG_PART& part) {
     if (expressions.GetCount() != 0) std::puts("\nExpressions");
     for (std::int32_t i = 0; i < expressions.GetCount(); i++) {
         const UG_EXPRESSION& e = *expressions.GetExpression(i);
-        std::string value = value_of(e), formula = text_of(e.formula);
+        std::string value = value_of(e) + (e.unit ? " " + text_of(e.unit) : ""), formula = text_of(e.formula);
         if (e.kind != UG_EXPRESSION_NUMBER || std::strtod(e.formula, nullptr) != e.value.number) value += " = " + formula;
         print("  " + text_of(e.name), e.comment ? value + "  //" + e.comment : value);
     }

@@ -19,15 +19,16 @@ struct UG_EXPRESSION {
     char* formula;  // without the comment
     UG_EXPRESSION_KIND kind;
     union {
-        double number;
+        double number;  // in its unit
         char* string;
         std::int32_t integer;
         double vector[3];  // of a vector or a point
         bool boolean;
     } value;
     char* comment;  // what follows "//", or null
+    char* unit;     // of the number, such as "mm"; null without one
 };
-static_assert(sizeof(UG_EXPRESSION) == 56);
+static_assert(sizeof(UG_EXPRESSION) == 64);
 
 // All expressions of a part that have a name and a formula.
 struct UG_EXPRESSIONS {

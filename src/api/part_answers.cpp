@@ -151,7 +151,12 @@ UG_SAVE_HISTORY* ug_part::GetSaveHistory() {
 }
 
 UG_EXPRESSIONS* ug_part::GetExpressions() {
-    return ask(*this, [](part_properties& p) { return &p.expressions; });
+    return ask(*this, [&](part_properties& p) -> UG_EXPRESSIONS* {
+        std::scoped_lock hold(lock);
+        load_family(family::units);
+        if (!p.expressions) p.expressions.emplace(*this);
+        return &*p.expressions;
+    });
 }
 
 double ug_part::GetBaseParameter1() {

@@ -73,8 +73,7 @@ part_properties::part_properties(ug_part& part)
       layout(part),
       display(part, settings, layout, palette.empty() ? nullptr : static_cast<const ug_color*>(palette.front())),
       history(part),
-      file(part, history),
-      expressions(part) {
+      file(part, history) {
     for (const ug_part_table* table : tables_of(part)) {
         if (table->layers) layer_categories.emplace_back(*table);
         fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());

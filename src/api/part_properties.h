@@ -102,7 +102,7 @@ struct part_properties {
     ug_display_properties display;
     ug_save_history history;
     ug_file_properties file;
-    ug_expressions expressions;
+    std::optional<ug_expressions> expressions;  // made on the first request, as their units are a family of their own
 
     const ug_part_attribute* attribute_record = nullptr;
     attribute_list attributes;       // that have a title

@@ -2,6 +2,8 @@
 
 #include "api/guard.h"
 #include "api/host_memory.h"
+#include "api/part.h"
+#include "object/attribute_objects.h"
 
 #include <algorithm>
 
@@ -47,9 +49,19 @@ void ug_expression::read(record& in) {
 }
 
 UG_EXPRESSION ug_expression::to_host() {
-    UG_EXPRESSION e{definition.name.data(), definition.formula.data(), kind, {}, comment ? comment->data() : nullptr};
+    double number = definition.number;
+    if (const ug_unit* chosen = target<ug_unit>(unit)) {
+        unit_name = chosen->shown_name();
+        number = chosen->size(part->file().header().is_in_inches()).shown(number);
+    }
+    UG_EXPRESSION e{.name = definition.name.data(),
+                    .formula = definition.formula.data(),
+                    .kind = kind,
+                    .value = {},
+                    .comment = comment ? comment->data() : nullptr,
+                    .unit = unit_name.empty() ? nullptr : unit_name.data()};
     switch (kind) {
-    case UG_EXPRESSION_NUMBER: e.value.number = definition.number; break;
+    case UG_EXPRESSION_NUMBER: e.value.number = number; break;
     case UG_EXPRESSION_STRING: e.value.string = string.data(); break;
     case UG_EXPRESSION_INTEGER: e.value.integer = integer; break;
     case UG_EXPRESSION_BOOLEAN: e.value.boolean = integer != 0; break;

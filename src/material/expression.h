@@ -19,16 +19,17 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
     void read(record& in) override;
     virtual void read_value(record& in) = 0;
     bool is_named() const { return !definition.name.empty() && (!definition.formula.empty() || comment); }
-    // As the host sees it. The texts stay here.
+    // As the host sees it. The texts stay here. The part's units must have been read.
     UG_EXPRESSION to_host();
 
     const UG_EXPRESSION_KIND kind;
     struct {
-        double number = 0;
+        double number = 0;  // in the base unit of its quantity
         std::string name, formula;
     } definition;
     std::optional<std::string> comment;
     ref unit;  // of the number
+    std::string unit_name;
     std::string string;
     std::int32_t integer = 0;  // or a boolean
     vec3 vector{};             // or a point
