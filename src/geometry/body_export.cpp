@@ -44,8 +44,8 @@ VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint
         std::string name = narrow(path);
         if (name.empty()) throw VORAN_INVALID_OUTPUT_PATH;
         if (data.bytes.size() == header.size()) throw VORAN_PARASOLID_FAILED;  // the kernel doesn't know the body
-        write_file(name + (format == 1 ? ".p_b" : ".x_b"), data.bytes);
-        if (xmm.bytes.size() != header.size()) write_file(name + ".xmm_bin", xmm.bytes);
+        write_file(name + (format == 1 ? ".p_b" : ".x_b"), data.bytes, VORAN_PARASOLID_FAILED);
+        if (xmm.bytes.size() != header.size()) write_file(name + ".xmm_bin", xmm.bytes, VORAN_PARASOLID_FAILED);
     });
 }
 

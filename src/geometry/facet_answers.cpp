@@ -169,7 +169,7 @@ void faceted_model_answers::GetNormalPointers(std::int32_t& count, double**& row
 }
 
 VORAN_ERROR faceted_model_answers::WriteJT(const wchar_t* path) {
-    return guarded([&] { write_file(narrow(path), jt_data_of(model_)); });
+    return guarded([&] { write_file(narrow(path), jt_data_of(model_), VORAN_JT_FAILED); });
 }
 
 VORAN_ERROR faceted_model_answers::GetJTBuffer(std::uint32_t& size, std::uint8_t*& buffer) {

@@ -108,20 +108,20 @@ std::string read_text_file(const std::string& path) {
     return text;
 }
 
-void write_file(const std::string& path, std::span<const std::byte> bytes) {
+void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished) {
     // Folders and devices are not replaced by a file.
     struct stat older {};
     if (stat(path.c_str(), &older) == 0 && !S_ISREG(older.st_mode)) throw VORAN_INVALID_OUTPUT_PATH;
 
     static std::atomic<unsigned> number{0};
-    std::string unfinished = path + "." + std::to_string(getpid()) + "-" + std::to_string(number++);
-    int file = open(unfinished.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    std::string new_path = path + "." + std::to_string(getpid()) + "-" + std::to_string(number++);
+    int file = open(new_path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     if (file < 0) throw VORAN_INVALID_OUTPUT_PATH;
     bool is_complete = write_all(file, bytes);
     is_complete = close(file) == 0 && is_complete;
-    if (is_complete && std::rename(unfinished.c_str(), path.c_str()) == 0) return;
-    unlink(unfinished.c_str());
-    throw VORAN_INVALID_OUTPUT_PATH;
+    if (is_complete && std::rename(new_path.c_str(), path.c_str()) == 0) return;
+    unlink(new_path.c_str());
+    throw is_complete ? VORAN_INVALID_OUTPUT_PATH : unfinished;
 }
 
 }  // namespace voran

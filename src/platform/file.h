@@ -55,7 +55,8 @@ private:
 
 bool exists(const std::string& path);
 std::string read_text_file(const std::string& path);     // throws as file_source does
-// The file appears, or takes the place of an older one, when it is complete. Throws VORAN_INVALID_OUTPUT_PATH.
-void write_file(const std::string& path, std::span<const std::byte> bytes);
+// The file appears, or takes the place of an older one, when it is complete. Throws VORAN_INVALID_OUTPUT_PATH for a path where no
+// file can be, and `unfinished` when the bytes can't all be written.
+void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished = VORAN_INVALID_OUTPUT_PATH);
 
 }  // namespace voran

@@ -4,9 +4,11 @@
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -100,6 +102,23 @@ TEST_F(file_test, writes_files_whole_or_not_at_all) {
     fs::create_directory(path("folder"));
     for (const char* bad : {"", "missing/a", "folder", "a/b"}) EXPECT_THROW(write_file(path(bad), {}), VORAN_ERROR) << bad;
     EXPECT_THROW(write_file("/dev/null", {}), VORAN_ERROR);
+
+    // As on a full disk
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    rlimit small = {4, limit.rlim_max};
+    auto old = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    VORAN_ERROR error = VORAN_OK;
+    try {
+        write_file(path("a"), as_bytes("longer"), VORAN_PARASOLID_FAILED);
+    } catch (VORAN_ERROR thrown) {
+        error = thrown;
+    }
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, old);
+    EXPECT_EQ(error, VORAN_PARASOLID_FAILED);
+    EXPECT_EQ(read_text_file(path("a")), "short");
 
     std::vector<std::string> left;
     for (const directory_entry& entry : list_directory(folder)) left.push_back(entry.name);
