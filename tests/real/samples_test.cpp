@@ -1,0 +1,63 @@
+#include "api/document.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace voran {
+namespace {
+
+class samples : public testing::Test {
+protected:
+    void SetUp() override {
+        const char* named = std::getenv("VORAN_SAMPLES");
+        if (!named) GTEST_SKIP() << "VORAN_SAMPLES does not name a folder with part files";
+        folder = named;
+    }
+
+    std::filesystem::path folder;
+};
+
+TEST_F(samples, open_unless_they_are_too_new) {
+    int count = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".prt") continue;
+        bool is_too_new = entry.path().string().find("/too-new/") != std::string::npos;
+        ug_document document(1);
+        document.set_active(true);
+        ug_part part(document, entry.path().string(), true);
+        EXPECT_EQ(part.ensure_loaded(), is_too_new ? VORAN_VERSION_TOO_NEW : VORAN_OK) << entry.path();
+        count++;
+    }
+    EXPECT_GT(count, 0);
+}
+
+TEST_F(samples, hold_their_objects) {
+    constexpr int types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,       UG_TYPE_BCURVE,  UG_TYPE_BODY,
+                             UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_COMPONENT, UG_TYPE_INSTANCE};
+    const struct {
+        const char* file;
+        std::array<std::size_t, std::size(types)> counts;
+    } cases[] = {
+        {"nx4.0/kicad-packages3D-source/LED_Kingbright_KPBD-3224.prt", {0, 112, 42, 0, 1, 72, 196, 0, 0}},
+        {"nx7.5/Adapt-To-Write/bot cap 2.prt", {91, 147, 44, 14, 2, 95, 271, 0, 0}},
+        {"nx8.5/smstestbed/827-9999-904.prt", {345, 488, 88, 26, 5, 150, 500, 0, 0}},
+        {"nx10.0/Quadrotor-CAD-model-by-UG/装配.prt", {215, 36, 15, 4, 0, 1, 1, 14, 13}},
+        {"nx12.0/ErgonomicVerticalKeyboard/CherryKey.prt", {86, 13, 1, 0, 5, 1667, 3910, 0, 0}},
+        {"nx1872/cd2024/車一.prt", {207, 105, 18, 8, 1, 66, 196, 0, 0}},
+    };
+    // Bodies without geometry don't count.
+    for (const auto& c : cases) {
+        ug_document document(1);
+        document.set_active(true);
+        ug_part part(document, folder / c.file, true);
+        ASSERT_EQ(part.ensure_loaded(), VORAN_OK) << c.file;
+        std::array<std::size_t, std::size(types)> counts;
+        std::ranges::transform(types, counts.begin(), [&](int type) { return part.objects_of_type(type).size(); });
+        EXPECT_EQ(counts, c.counts) << c.file;
+    }
+}
+
+}  // namespace
+}  // namespace voran
