@@ -49,8 +49,9 @@ struct VORAN_API UG_COMPONENT {
     // What the component shows of its part.
     virtual const char* GetReferenceSetName() = 0;
     virtual UG_MOD_INFO* GetModInfo() = 0;
-    // VORAN_OK, or why the part is missing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED, VORAN_VERSION_TOO_OLD or
-    // VORAN_INVALID_COMPONENT_VERSION.
+    // VORAN_OK, or why the part is missing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED when the load options or a reference set
+    // leave it out, VORAN_INVALID_COMPONENT_VERSION when the file holds another part or one that uses itself, or what is wrong with
+    // the file.
     virtual VORAN_ERROR GetLoadStatus() = 0;
     // 0 or 1, as stored.
     virtual std::uint8_t GetFlag() = 0;
@@ -104,6 +105,7 @@ static_assert(sizeof(UG_FAMILY_MEMBER_DATA) == 32);
 struct VORAN_API UG_INSTANCE {
     static UG_INSTANCE* cast(UG_ENTITY* entity);
 
+    // The name of the part's file.
     virtual const wchar_t* GetPartPath() = 0;
     // The part that is placed, and the part that places it.
     virtual UG_PART* GetPart() = 0;

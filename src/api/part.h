@@ -45,8 +45,8 @@ public:
     const part_file& file() const { return *file_; }
     std::string part_id() const { return file_ ? file_->header().part_id : std::string(); }
     bool is_assembly() const { return is_assembly_; }
-    // The components; null for a part without any.
-    const assembly_tree* assembly() const { return assembly_.get(); }
+    // The components; null for a part without any, and for one that is not loaded.
+    const assembly_tree* assembly() const { return is_loaded() ? assembly_.get() : nullptr; }
     int version() const { return version_; }
     ug_document& document() const { return document_; }
     // The release that saved the part, as "NX 8.5.0.23".

@@ -174,13 +174,16 @@ VORAN_ERROR ug_component::GetPathIds(UG_PATH_IDS& ids) {
     });
 }
 
-// The objects of components other than the root are not presented yet.
+// The root shows its part as it is. The objects of other components are not presented yet.
 VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
+    constexpr std::uint32_t assembly_types[] = {UG_TYPE_COMPONENT, UG_TYPE_REFERENCE_SET, UG_TYPE_INSTANCE};
     return guarded([&] {
         *list = part->keep(std::make_unique<ug_iterator>());
         throw_error(check_document_active());
         if (is_excluded) throw VORAN_PART_NOT_LOADED;
-        if (!parent) throw_error(part->GetObjects(type, list));
+        if (parent) return;
+        if (std::ranges::find(assembly_types, type) != std::end(assembly_types)) throw VORAN_INVALID_PARAMETER;
+        throw_error(part->GetObjects(type, list));
     });
 }
 

@@ -22,11 +22,8 @@ attribute_list attributes_of_part(const ug_component& component) {
 }
 
 const ug_entity_details* shown_reference_set(const ug_component& component) {
-    if (const ug_part* part = loaded_part(component))
-        for (const ug_entity* object : part->objects_of_type(UG_TYPE_REFERENCE_SET))
-            if (auto* set = dynamic_cast<const ug_entity_details*>(object); set && set->name == component.reference_set)
-                return set;
-    return nullptr;
+    const ug_part* part = loaded_part(component);
+    return part ? find_reference_set(*part, component.reference_set) : nullptr;
 }
 
 // Those of the first owner count most, those of the part least.

@@ -26,27 +26,47 @@ struct stored_component {
 // The tag of the instance behind the first component; the others follow.
 constexpr int first_tag = 2;
 
-// Writes an assembly record by record: instances, part references, and components, the root first.
+inline void add_place(record_writer& record, double x) { record.d(1, 0, 0, x, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1); }
+
+// The fields of a component; its instance and its file are references to other objects, or -1.
+struct component_links {
+    const record_writer *parent = nullptr, *first_child = nullptr, *next_sibling = nullptr;
+};
+template <class Instance, class File>
+void write_component(record_writer& record, const stored_component& c, const component_links& links, const Instance& instance,
+                     const File& file) {
+    auto add = [&](const record_writer* to) { to ? record.r(*to) : record.r(-1); };
+    record.H().S(1).D(134);
+    add_place(record, c.x);
+    add(links.first_child), add(links.next_sibling);
+    record.b(0).r(-1);
+    add(links.parent);
+    record.s(links.parent ? c.reference_set : "").r(-1).until(19).r(file).since(20).r(-1);
+    record.until(24).r(-1).until(24).i(c.saved).until(24).r(instance).since(17).until(24).r(-1).since(20).until(24).r(file);
+    record.since(34).s("").since(25).r(instance, -1, file).since(25).i(c.saved).since(25).r(-1).h(0).since(15).b(0, 0);
+}
+
+// Writes the instances of an assembly, then its components, the root first.
 class assembly_writer {
 public:
     assembly_writer(part_writer& part, const std::vector<stored_component>& components) : store_(part.store(6)) {
         store_.declare("OCC::BasicInstance", "OM::TaggedObject");
         for (const stored_component& c : components) instances_.push_back(&add_instance(part, c));
-        record_writer& root = add_component();
-        std::vector<record_writer*> records = add_below(components);
-        write(root, {}, records.empty() ? nullptr : records[0], nullptr, nullptr, -1, -1);
+        record_writer& root = store_.add("OCC_part_occurrence");
+        std::vector<record_writer*> records = add_records(components);
+        write_component(root, {}, {.first_child = records.empty() ? nullptr : records[0]}, -1, -1);
         write_below(components, records, root, "");
     }
 
 private:
-    int file_number(const stored_component& c) {
-        auto known = std::ranges::find(store_.files, c.file, &referenced_file::name);
-        if (known == store_.files.end()) known = store_.files.insert(known, {c.file, c.folder, 'O', {}});
-        return static_cast<int>(known - store_.files.begin());
+    extra_object refer_to(const std::string& file, const std::string& folder, int tag) {
+        auto known = std::ranges::find(store_.files, file, &referenced_file::name);
+        if (known == store_.files.end()) known = store_.files.insert(known, {file, folder, 'O', {}});
+        return store_.add_reference(static_cast<int>(known - store_.files.begin()), tag);
     }
 
     record_writer& add_instance(const part_writer& part, const stored_component& c) {
-        extra_object file = store_.add_reference(file_number(c), 1);
+        extra_object file = refer_to(c.file, c.folder, 1);
         record_writer& instance = store_.add(part.version < 29 ? "OCC_instance" : "OCC::BasicInstance").H().S();
         add_place(instance, c.x);
         instance.until(20).r(file).until(24).r(-1, -1, -1, -1).since(25).r(-1, file, -1, -1);
@@ -55,44 +75,22 @@ private:
         return instance.since(16).until(19).r(-1).since(15).until(27).h(0).since(15).b(0, 0);
     }
 
-    record_writer& add_component() { return store_.add("OCC_part_occurrence"); }
-    std::vector<record_writer*> add_below(const std::vector<stored_component>& components) {
+    std::vector<record_writer*> add_records(const std::vector<stored_component>& components) {
         std::vector<record_writer*> records;
-        for (std::size_t i = 0; i < components.size(); i++) records.push_back(&add_component());
+        for (std::size_t i = 0; i < components.size(); i++) records.push_back(&store_.add("OCC_part_occurrence"));
         return records;
     }
 
-    static void add_place(record_writer& record, double x) { record.d(1, 0, 0, x, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1); }
-
-    template <class Instance, class File>
-    void write(record_writer& c, const stored_component& from, record_writer* child, record_writer* next, record_writer* parent,
-               const Instance& instance, const File& file) {
-        auto add = [&](const record_writer* to) { to ? c.r(*to) : c.r(-1); };
-        c.H().S(1).D(134);
-        add_place(c, from.x);
-        add(child), add(next);
-        c.b(0).r(-1);
-        add(parent);
-        c.s(parent ? from.reference_set : "").r(-1);
-        c.until(19).r(file).since(20).r(-1);
-        c.until(24).r(-1).until(24).i(from.saved).until(24).r(instance).since(17).until(24).r(-1).since(20).until(24).r(file);
-        c.since(34).s("").since(25).r(instance, -1, file).since(25).i(from.saved).since(25).r(-1);
-        c.h(0).since(15).b(0, 0);
-    }
-
+    // A component inside of a sub-assembly has its instance in the file of the sub-assembly.
     void write_below(const std::vector<stored_component>& components, const std::vector<record_writer*>& records,
-                     record_writer& parent, const std::string& file_above) {
+                     const record_writer& parent, const std::string& sub_assembly) {
         for (std::size_t i = 0; i < components.size(); i++) {
             const stored_component& c = components[i];
-            std::vector<record_writer*> below = add_below(c.below);
-            record_writer *child = below.empty() ? nullptr : below[0], *next = i + 1 < records.size() ? records[i + 1] : nullptr;
-            extra_object file = store_.add_reference(file_number(c), 1);
-            if (file_above.empty()) {
-                write(*records[i], c, child, next, &parent, *instances_[i], file);
-            } else {
-                extra_object instance = store_.add_reference(file_number({.file = file_above}), first_tag + static_cast<int>(i));
-                write(*records[i], c, child, next, &parent, instance, file);
-            }
+            std::vector<record_writer*> below = add_records(c.below);
+            component_links links{&parent, below.empty() ? nullptr : below[0], i + 1 < records.size() ? records[i + 1] : nullptr};
+            extra_object file = refer_to(c.file, c.folder, 1);
+            if (sub_assembly.empty()) write_component(*records[i], c, links, *instances_[i], file);
+            else write_component(*records[i], c, links, refer_to(sub_assembly, "", first_tag + static_cast<int>(i)), file);
             write_below(c.below, below, *records[i], c.file);
         }
     }
@@ -112,10 +110,12 @@ struct part_folder {
         std::filesystem::remove_all(path);
     }
 
-    void write(const std::string& file, part_writer part) const {
+    // A copy of a written part would refer to the objects of the original.
+    void write(const std::string& file, part_writer&& part) const {
         std::filesystem::create_directories((path / file).parent_path());
         write_file(path / file, part.bytes());
     }
+    void write(const std::string& file, part_writer& part) const { write(file, std::move(part)); }
     void write(const std::string& file, const std::vector<stored_component>& components, part_writer part = {}) const {
         part.file_name = file_name(file);
         assembly_writer(part, components);
@@ -134,7 +134,8 @@ struct part_folder {
 // The tree in one line: "top(bolt 5, box 10(nut 11 error 19))".
 inline std::string text_of(UG_COMPONENT* component) {
     if (!component) return "nothing";
-    std::string text = component->GetEntity()->GetName();
+    const char* name = component->GetEntity()->GetName();
+    std::string text = name ? name : "?";
     if (component->GetParent()) text += " " + std::to_string(std::lround(component->GetTransform()->GetMatrix()[3]));
     if (VORAN_ERROR error = component->GetLoadStatus(); error != VORAN_OK) text += " error " + std::to_string(error);
     UG_ITERATOR* children = component->GetChildren();

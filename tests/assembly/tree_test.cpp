@@ -18,6 +18,14 @@ int size_of(UG_COMPONENT* component) {
     return size;
 }
 
+std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
+    UG_PATH_IDS path;
+    EXPECT_EQ(component->GetPathIds(path), VORAN_OK);
+    std::vector<std::uint32_t> ids(path.ids, path.ids + path.count);
+    VORAN::DeleteMemory(path.ids);
+    return ids;
+}
+
 TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
     const char* samples = std::getenv("VORAN_SAMPLES");
     if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
@@ -157,6 +165,27 @@ TEST_F(assembly_test, keeps_what_the_file_of_a_sub_assembly_lacks) {
     EXPECT_EQ(text_of(folder.open("top.prt")), "top(box 10(bolt 11, pin 12 error 19, pin 13 error 19, nut 12))");
 }
 
+// Each of these links leads back to where it comes from.
+TEST_F(assembly_test, is_a_tree_whatever_its_file_says) {
+    part_writer part;
+    store_writer& store = part.store(6);
+    store.declare("OCC::BasicInstance", "OM::TaggedObject");
+    record_writer *root = &store.add("OCC_part_occurrence"), *a = &store.add("OCC_part_occurrence"),
+                  *b = &store.add("OCC_part_occurrence"), *c = &store.add("OCC_part_occurrence"),
+                  *d = &store.add("OCC_part_occurrence");
+    write_component(*root, {}, {.first_child = a, .next_sibling = root}, -1, -1);
+    write_component(*a, {"", 1}, {b, root, b}, -1, -1);
+    write_component(*b, {"", 2}, {a, a, a}, -1, -1);
+    write_component(*c, {"", 3}, {d, c, c}, -1, -1);
+    write_component(*d, {"", 4}, {c, c, d}, -1, -1);
+    folder.write("top.prt", part);
+    EXPECT_EQ(text_of(folder.open("top.prt")), "top(? 1 error 19, ? 2 error 19)");
+    UG_ITERATOR* components;
+    ASSERT_EQ(VORAN::GetRootPart(0)->GetObjects(UG_TYPE_COMPONENT, &components), VORAN_OK);
+    for (std::int32_t i = 0; i < components->GetCount(); i++)
+        EXPECT_LT(path_of(UG_COMPONENT::cast(components->GetItem(i))).size(), 2);
+}
+
 // Reference sets say what a part shows of its instances, and the tree keeps the others.
 TEST_F(assembly_test, shows_what_reference_sets_name) {
     for (const char* file : {"bolt.prt", "nut.prt"}) folder.write(file, part_writer{});
@@ -252,14 +281,6 @@ TEST_F(assembly_test, counts_its_parts) {
     EXPECT_FALSE(VORAN::GetPartByIndex(3, 0));
 }
 
-std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
-    UG_PATH_IDS path;
-    EXPECT_EQ(component->GetPathIds(path), VORAN_OK);
-    std::vector<std::uint32_t> ids(path.ids, path.ids + path.count);
-    VORAN::DeleteMemory(path.ids);
-    return ids;
-}
-
 TEST_F(assembly_test, leads_from_a_sub_assembly_to_its_uses) {
     folder.write("bolt.prt", part_writer{});
     folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}});
@@ -283,6 +304,46 @@ TEST_F(assembly_test, leads_from_a_sub_assembly_to_its_uses) {
     EXPECT_FALSE(bolt->GetPart() || bolt->GetParent() || bolt->GetTransform() || bolt->GetInstance() ||
                  own->FindSubComponent(box));
     EXPECT_TRUE(bolt->GetEntity());
+}
+
+std::string attributes_of(UG_ENTITY* object, UG_ATTRIBUTE_SOURCE source) {
+    std::int32_t count;
+    UG_OBJECT_ATTRIBUTE* attributes;
+    std::string text = object->GetAttributes(source, count, attributes) == VORAN_OK ? "" : "none";
+    for (std::int32_t i = 0; i < count; i++) {
+        text += std::string(attributes[i].title) + "=" + attributes[i].value.text + " ";
+        for (char* part : {attributes[i].title, attributes[i].category, attributes[i].value.text}) VORAN::DeleteMemory(part);
+    }
+    VORAN::DeleteMemory(attributes);
+    return text;
+}
+
+TEST_F(assembly_test, inherits_attributes) {
+    part_writer bolt;
+    bolt.store(1).add("ES_part_attribute").H().S().D().b(0, 0).attribute("C", "part").attribute("B", "part");
+    folder.write("bolt.prt", bolt);
+    part_writer part{.file_name = "top.prt"};
+    assembly_writer(part, {{"bolt.prt"}, {"missing.prt"}});
+    part.store(6).declare("OCC_part_occurrence").objects[1].attribute("A", "component");
+    part.store(6).declare("OCC::BasicInstance").objects[0].attribute("B", "instance").attribute("A", "instance");
+    folder.write("top.prt", part);
+    UG_COMPONENT* component = child(folder.open("top.prt"), 0);
+    UG_ENTITY *entity = component->GetEntity(), *instance = component->GetInstance()->GetEntity();
+    const struct {
+        UG_ATTRIBUTE_SOURCE source;
+        const char *of_component, *of_instance;
+    } cases[] = {
+        {UG_ATTRIBUTES_OF_PART, "B=part C=part ", "B=part C=part "},
+        {UG_ATTRIBUTES_OF_INSTANCE, "A=instance B=instance ", "none"},
+        {UG_ATTRIBUTES_OF_REFERENCE_SET, "", ""},
+        {UG_ATTRIBUTES_OWN, "A=component ", "A=instance B=instance "},
+        {UG_ATTRIBUTES_ALL, "A=component B=instance C=part ", "A=instance B=instance C=part "},
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(attributes_of(entity, c.source), c.of_component) << c.source;
+        EXPECT_EQ(attributes_of(instance, c.source), c.of_instance) << c.source;
+    }
+    EXPECT_EQ(attributes_of(child(VORAN::GetRootComponent(0), 1)->GetEntity(), UG_ATTRIBUTES_ALL), "");
 }
 
 }  // namespace
