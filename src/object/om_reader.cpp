@@ -9,6 +9,7 @@ ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version
     : part_(part), number_(where.type), bytes_(part.file().read_section(where)),
       classes_(bytes_, version, part.file().header().is_big_endian) {
     classes_.read_objects();
+    classes_.read_tags();
     references_ = read_reference_entities(classes_);
     make_objects();
 }

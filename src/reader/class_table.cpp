@@ -123,9 +123,13 @@ void class_table::read_objects() {
     starts_.resize(object_count_);
     for (std::uint32_t& start : starts_) start = in_.read_fixed<std::uint32_t>();
     if (in_.read_int32() > words_[0]) throw VORAN_FILE_CORRUPTED;
-    read_tags();
-    for (ug_om_class& c : classes)
-        if (c.data != 0 && c.count != 0) read_shared_texts(c);
+    // Nothing is stored twice, or a small file could fill the memory.
+    if (!std::is_sorted(starts_.begin(), starts_.end())) throw VORAN_FILE_CORRUPTED;
+    for (ug_om_class& c : classes) {
+        if (c.data == 0) continue;
+        if (c.count == 0 || c.data > starts_[c.first] || (c.first > 0 && c.data < starts_[c.first - 1])) throw VORAN_FILE_CORRUPTED;
+        read_shared_texts(c);
+    }
 }
 
 void class_table::read_tags() {
@@ -183,7 +187,8 @@ ug_om_stream class_table::stream_from(std::int32_t offset) const {
 
 // Two counts, then the texts. Damaged texts cost only themselves.
 void class_table::read_shared_texts(ug_om_class& of) try {
-    auto in = stream_from(static_cast<std::int32_t>(of.data));
+    auto bytes = stream_from(static_cast<std::int32_t>(of.data)).read_bytes(starts_[of.first] - of.data);
+    ug_om_stream in(bytes, in_.is_big_endian(), is_packed);
     std::size_t counts[] = {in.read_count(), in.read_count()};
     for (int list : {0, 1})
         for (std::size_t i = 0; i < counts[list]; i++) of.shared_texts[list].push_back(as_text(in.read_bytes(in.read_int32())));

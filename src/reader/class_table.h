@@ -37,8 +37,10 @@ class class_table {
 public:
     // Reads up to the number of objects of each class. Enough to know what a section holds.
     class_table(std::span<const std::byte> section, int version, bool big_endian);
-    // Goes on with the places and the tags of the objects.
+    // Goes on with the places of the objects.
     void read_objects();
+    // And then with their tags.
+    void read_tags();
 
     int version = 0;
     bool is_packed = false;
@@ -67,7 +69,6 @@ private:
     void read_classes();
     void read_classes_since_nx12();
     void read_members();
-    void read_tags();
     void read_shared_texts(ug_om_class& of);
     ug_om_stream stream_from(std::int32_t offset) const;
 
