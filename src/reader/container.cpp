@@ -49,7 +49,8 @@ void part_container::read_named_blocks() {
     auto footer = number_at<std::uint64_t>(*file_, 17);
     if (footer != UINT64_MAX) {
         bool is_inside = footer <= file_->size() && file_->size() - footer >= 10;
-        if (!is_inside || text_at(*file_, footer, 6) != "FOOTER") throw VORAN_NOT_A_PART_FILE;
+        if (!is_inside) throw VORAN_FILE_CORRUPTED;  // the file was cut
+        if (text_at(*file_, footer, 6) != "FOOTER") throw VORAN_NOT_A_PART_FILE;
         read_block_directory(footer + 6);
     }
     if (!find(part_stream)) throw VORAN_NOT_A_PART_FILE;
@@ -66,7 +67,7 @@ std::uint64_t part_container::read_block_directory(std::uint64_t at) {
         at += 4 + length + std::uint64_t{16};
         auto place = number_at<std::uint64_t>(*file_, at - 16);
         auto size = number_at<std::uint64_t>(*file_, at - 8);
-        if (name.ends_with('/')) continue;                // a folder, with a class id in place of the two numbers
+        if (name.ends_with('/')) continue;  // a folder, with a class id in place of the two numbers
         if (name.starts_with("/Root/")) name.erase(0, 6);
         stored_stream& block = streams_.emplace_back(utf8(name), size);
         if (place <= file_->size() && size <= file_->size() - place) block.append(place, size);
@@ -87,8 +88,8 @@ void part_container::read_compound_document() {
 }
 
 const stored_stream* part_container::find(std::string_view stream) const {
-    auto found = std::find_if(streams_.begin(), streams_.end(),
-                              [&](const stored_stream& s) { return s.path == stream && s.size != 0; });
+    auto found =
+        std::find_if(streams_.begin(), streams_.end(), [&](const stored_stream& s) { return s.path == stream && s.size != 0; });
     return found == streams_.end() ? nullptr : &*found;
 }
 

@@ -80,7 +80,7 @@ TEST(container, tells_what_is_wrong_with_a_file) {
         {"cut header", bytes_of("xxUGII"), VORAN_READ_FAILED},
         {"cut directory", {named.begin(), named.begin() + 60}, VORAN_READ_FAILED},
         {"no footer there", patched(named, 17, std::uint64_t{100}), VORAN_NOT_A_PART_FILE},
-        {"footer outside", patched(named, 17, UINT64_MAX - 3), VORAN_NOT_A_PART_FILE},
+        {"footer outside", patched(named, 17, UINT64_MAX - 3), VORAN_FILE_CORRUPTED},
         {"no blocks", patched(named, 31, 0), VORAN_NOT_A_PART_FILE},
         {"too many blocks", patched(named, 31, INT32_MAX), VORAN_READ_FAILED},
         {"endless name", patched(named, 35, UINT32_MAX), VORAN_READ_FAILED},
