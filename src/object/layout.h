@@ -54,15 +54,15 @@ struct layout_step {
     std::uint8_t first = 0;           // versions
     std::uint8_t last = 255;
     std::int8_t variable = -1;
-    std::uint16_t repeat = 1;
+    std::uint16_t repeat = 1;         // 0 for a class name that shares the fields of the next one
     std::uint16_t size = 1;           // with the steps inside
     std::uint16_t block = 0;          // the row of layout_blocks
     std::uint16_t text_length = 0;
-    const char* text = nullptr;       // the class names of a branch
+    const char* text = nullptr;       // the class name of a branch
 
     constexpr const layout_step* inside() const { return this + 1; }
     constexpr const layout_step* next() const { return this + size; }
-    constexpr std::string_view words() const { return {text, text_length}; }
+    constexpr std::string_view word() const { return {text, text_length}; }
 };
 
 template <std::size_t length> struct fixed_text {
@@ -212,19 +212,25 @@ private:
         do {
             skip_blanks();
             if (!at_classes()) throw "a class name is missing";
-            std::size_t self = out_.size++;
-            layout_step& branch = out_.steps[self];
-            branch.kind = ':';
-            branch.text = text_.data() + at_;
-            while (peek() != ':' || text_[at_ + 1] == ':') {
-                std::size_t letters = peek() == ':' ? 2 : 1;
-                at_ += letters;
-                branch.text_length = static_cast<std::uint16_t>(branch.text_length + letters);
-            }
-            at_++;
+            std::size_t self = class_names();
             items("|>");
-            branch.size = static_cast<std::uint16_t>(out_.size - self);
+            out_.steps[self].size = static_cast<std::uint16_t>(out_.size - self);
         } while (text_[at_++] == '|');
+    }
+
+    // A step for each name up to the single colon. Gives the last one, which takes the fields.
+    constexpr std::size_t class_names() {
+        for (;;) {
+            std::size_t start = at_, self = out_.size++;
+            while (is_word(peek()) || (peek() == ':' && text_[at_ + 1] == ':')) at_ += peek() == ':' ? 2 : 1;
+            layout_step& name = out_.steps[self];
+            name.kind = ':';
+            name.text = text_.data() + start;
+            name.text_length = static_cast<std::uint16_t>(at_ - start);
+            skip_blanks();
+            if (peek() == ':') return at_++, self;
+            name.repeat = 0;
+        }
     }
 
     constexpr void number_variables(std::size_t from, std::size_t to, names* known) {

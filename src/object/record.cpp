@@ -18,19 +18,15 @@ constexpr auto block_layouts = all_blocks(std::make_index_sequence<std::size(lay
 
 // "SC_collector" and "Solid::Body" fit themselves, and "Body" fits the latter.
 bool fits(std::string_view name, std::string_view word) {
-    if (!name.ends_with(word)) return false;
+    if (!name.ends_with(word)) return word == "_";
     return name.size() == word.size() || name.substr(0, name.size() - word.size()).ends_with("::");
 }
 
 const layout_step* find_branch(const layout_step& choice, std::string_view name) {
     for (const layout_step* branch = choice.inside(); branch != choice.next(); branch = branch->next()) {
-        if (branch->kind != ':') continue;
-        std::string_view words = branch->words();
-        while (!words.empty()) {
-            std::size_t end = std::min(words.find_first_of(" \n"), words.size());
-            if (words.substr(0, end) == "_" || fits(name, words.substr(0, end))) return branch;
-            words.remove_prefix(std::min(end + 1, words.size()));
-        }
+        if (branch->kind != ':' || !fits(name, branch->word())) continue;
+        while (branch->repeat == 0) branch = branch->next();
+        return branch;
     }
     throw VORAN_UNKNOWN_OBJECT;
 }
@@ -127,10 +123,14 @@ void record::pass_letter(char letter) {
 }
 
 void record::collect_letter(char letter) {
-    if (letter == 'r') collector_->links.push_back(read_reference());
-    else if (is_text(letter)) collector_->texts.push_back(read_text(letter));
-    else if (is_real(letter)) collector_->reals.push_back(read_real(letter));
-    else collector_->integers.push_back(static_cast<std::int32_t>(read_integer(letter)));
+    auto append = [](auto& list, auto value) {
+        if (list.empty()) list.reserve(8);                 // most hold a few values
+        list.push_back(std::move(value));
+    };
+    if (letter == 'r') append(collector_->links, read_reference());
+    else if (is_text(letter)) append(collector_->texts, read_text(letter));
+    else if (is_real(letter)) append(collector_->reals, read_real(letter));
+    else append(collector_->integers, static_cast<std::int32_t>(read_integer(letter)));
 }
 
 stored_values record::collect(layout_view layout) {
@@ -234,33 +234,37 @@ void record::read_optional_value(std::string_view kind, const optional_member& m
 
 void record::read_record_areas() {
     for (std::string_view kind : read_chain()) {
-        if (is_attribute(kind)) {
+        if (const record_area* area = first_match(record_areas, kind)) {
+            read_record_area(area->layout);
+        } else {
+            if (!is_attribute(kind)) throw VORAN_UNKNOWN_OBJECT;
             version >= 32 ? read_int32() : read_int16();
-            read_linked_record(kind);
-            continue;
+            read_linked_attribute(kind);
         }
-        const record_area* area = first_match(record_areas, kind);
-        if (!area) throw VORAN_UNKNOWN_OBJECT;
-        auto code = static_cast<std::uint32_t>(read_int32());
-        stored_values values = collect(area->layout);
-        if (!owner_) continue;
-        if (!values.links.empty()) owner_->take_links(*this, code, values.links);
-        if (!values.reals.empty()) owner_->take_reals(*this, code, values.reals);
-        if (!values.integers.empty()) owner_->take_integers(*this, code, values.integers);
-        if (!values.texts.empty()) owner_->take_texts(*this, code, values.texts);
     }
 }
 
+void record::read_record_area(layout_view layout) {
+    auto code = static_cast<std::uint32_t>(read_int32());
+    stored_values values = collect(layout);
+    if (!owner_) return;
+    if (!values.links.empty()) owner_->take_links(*this, code, values.links);
+    if (!values.reals.empty()) owner_->take_reals(*this, code, values.reals);
+    if (!values.integers.empty()) owner_->take_integers(*this, code, values.integers);
+    if (!values.texts.empty()) owner_->take_texts(*this, code, values.texts);
+}
+
 void record::read_linked_record(std::string_view kind) {
-    if (is_attribute(kind)) {
-        ug_attr attribute = read_attribute(*this, kind);
-        if (owner_) owner_->take_attribute(*this, std::move(attribute));
-        return;
-    }
     const linked_record* found = first_match(linked_records, kind);
-    if (!found) throw VORAN_UNKNOWN_ATTRIBUTE;
+    if (!found) return read_linked_attribute(kind);
     stored_values values = collect(found->layout);
     if (owner_) owner_->take_linked(*this, found->kind, std::move(values));
+}
+
+void record::read_linked_attribute(std::string_view kind) {
+    if (!is_attribute(kind)) throw VORAN_UNKNOWN_ATTRIBUTE;
+    ug_attr attribute = read_attribute(*this, kind);
+    if (owner_) owner_->take_attribute(*this, std::move(attribute));
 }
 
 }  // namespace voran

@@ -94,7 +94,9 @@ private:
     void read_display();
     void read_optional_value(std::string_view kind, const optional_member& member);
     void read_record_areas();
+    void read_record_area(layout_view layout);
     void read_linked_record(std::string_view kind);
+    void read_linked_attribute(std::string_view kind);
 
     record_owner* owner_;
     std::string_view chosen_;                             // the class of the last choice

@@ -13,6 +13,9 @@ bool has_members(int kind, int version) {
     return kind == 83 && version >= 34;
 }
 
+// Sorts objects by their tags: one number is compared faster than two.
+std::uint64_t tag_key(std::int32_t tag, std::uint32_t object) { return std::uint64_t{static_cast<std::uint32_t>(tag)} << 32 | object; }
+
 }  // namespace
 
 class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
@@ -130,18 +133,33 @@ void class_table::read_objects() {
         if (c.count == 0 || c.data > starts_[c.first] || (c.first > 0 && c.data < starts_[c.first - 1])) throw VORAN_FILE_CORRUPTED;
         read_shared_texts(c);
     }
+    find_ends();
+}
+
+// An object ends where the next one begins; the last of a class where the data of the next class begin, when it has any.
+void class_table::find_ends() {
+    ends_.resize(object_count_);
+    auto end = static_cast<std::uint32_t>(0 < words_[6] && words_[6] < words_[7] ? words_[6] : words_[7]);
+    for (auto c = classes.rbegin(); c != classes.rend(); ++c) {
+        for (std::uint32_t i = c->first + c->count; i-- > c->first;) {
+            ends_[i] = end;
+            end = starts_[i];
+        }
+        if (c->data != 0) end = c->data;
+    }
 }
 
 void class_table::read_tags() {
     std::string_view base = version >= 25 ? "OM::TaggedObject" : "OM_tagged_object";
     if (!find_class(base)) throw VORAN_READ_FAILED;
     tags_.resize(object_count_);
+    by_tag_.reserve(object_count_);
     for (ug_om_class& c : classes) {
         c.is_tagged = c.count != 0 && derives_from(c, base);
         if (!c.is_tagged) continue;
         for (std::uint32_t i = c.first; i < c.first + c.count; i++) {
             tags_[i] = in_.read_int32();
-            by_tag_.emplace_back(tags_[i], i);
+            by_tag_.push_back(tag_key(tags_[i], i));
         }
     }
     std::sort(by_tag_.begin(), by_tag_.end());
@@ -149,9 +167,9 @@ void class_table::read_tags() {
 
 // Of two objects with the same tag the later one counts.
 std::optional<std::uint32_t> class_table::object_with_tag(std::int32_t tag) const {
-    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), std::pair{tag, UINT32_MAX});
-    if (behind == by_tag_.begin() || std::prev(behind)->first != tag) return std::nullopt;
-    return std::prev(behind)->second;
+    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), tag_key(tag, UINT32_MAX));
+    if (behind == by_tag_.begin() || *std::prev(behind) < tag_key(tag, 0)) return std::nullopt;
+    return static_cast<std::uint32_t>(*std::prev(behind));
 }
 
 const ug_om_class* class_table::find_class(std::string_view name) const {
@@ -165,16 +183,8 @@ int class_table::class_of(std::uint32_t object) const {
     return static_cast<int>(behind - classes.begin());
 }
 
-// An object ends where the next one begins; the last of a class where the data of the next class begin, when it has any.
 ug_om_stream class_table::object_bytes(std::uint32_t object) const {
-    std::uint64_t end = static_cast<std::uint32_t>(words_[7]);
-    if (0 < words_[6] && words_[6] < words_[7]) end = static_cast<std::uint32_t>(words_[6]);
-    if (object + 1 < object_count_) {
-        end = starts_[object + 1];
-        const ug_om_class& next = classes[static_cast<std::size_t>(class_of(object + 1))];
-        if (next.first == object + 1 && next.data != 0) end = next.data;
-    }
-    std::uint64_t start = starts_[object];
+    std::uint64_t start = starts_[object], end = ends_[object];
     if (end < start || end + bias_ > section_.size()) throw VORAN_READ_FAILED;
     return ug_om_stream(section_.subspan(start + bias_, end - start), in_.is_big_endian(), is_packed);
 }

@@ -69,6 +69,7 @@ private:
     void read_classes();
     void read_classes_since_nx12();
     void read_members();
+    void find_ends();
     void read_shared_texts(ug_om_class& of);
     ug_om_stream stream_from(std::int32_t offset) const;
 
@@ -78,9 +79,9 @@ private:
     std::uint8_t store_kind_ = 0;
     std::array<std::int32_t, 8> words_{};
     std::uint32_t object_count_ = 0;
-    std::vector<std::uint32_t> starts_;
+    std::vector<std::uint32_t> starts_, ends_;   // of the objects
     std::vector<std::int32_t> tags_;
-    std::vector<std::pair<std::int32_t, std::uint32_t>> by_tag_;
+    std::vector<std::uint64_t> by_tag_;          // a tag and its object in one number
 };
 
 }  // namespace voran

@@ -32,6 +32,13 @@ template <class Use> bool for_each_character(std::string_view text, Use use) {
     return true;
 }
 
+// Nearly all stored text is
+bool is_ascii(std::string_view text) {
+    unsigned char bits = 0;
+    for (char c : text) bits |= static_cast<unsigned char>(c);
+    return bits < 0x80;
+}
+
 void append(std::string& text, char32_t c) {
     constexpr char32_t first[] = {0, 0xC0, 0xE0, 0xF0};
     int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
@@ -50,7 +57,7 @@ void append(std::wstring& text, char32_t c) {
 }  // namespace
 
 std::string utf8(std::string_view stored) {
-    if (for_each_character(stored, [](char32_t) {})) return std::string(stored);
+    if (is_ascii(stored) || for_each_character(stored, [](char32_t) {})) return std::string(stored);
     std::string text;
     for (unsigned char c : stored) append(text, c);
     return text;

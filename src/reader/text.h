@@ -21,8 +21,11 @@ constexpr std::string_view folder(std::string_view path) { return path.substr(0,
 // Only the letters A to Z have a case here.
 bool equal_ignoring_case(std::string_view a, std::string_view b);
 
-// The first row of a table whose `kind` occurs in the name, or null.
+// The row of a table whose `kind` is the name, else the first one whose `kind` occurs in it; null for none.
 template <class Row, std::size_t size> constexpr const Row* first_match(const Row (&table)[size], std::string_view name) {
+    for (const Row& row : table) {
+        if (name == row.kind) return &row;
+    }
     for (const Row& row : table) {
         if (name.find(row.kind) != name.npos) return &row;
     }

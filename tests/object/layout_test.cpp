@@ -13,7 +13,7 @@ std::string text_of(const layout_step* from, const layout_step* to) {
         if (step->first != 0 || step->last != 255) text += std::to_string(step->first) + "-" + std::to_string(step->last) + ":";
         if (step->repeat != 1) text += std::to_string(step->repeat);
         text += step->kind;
-        if (step->kind == ':') text += step->words();
+        if (step->kind == ':') text += step->word();
         if (step->size > 1) text += "{" + text_of(step->inside(), step->next()) + "}";
         if (step->variable >= 0) text += "=" + std::to_string(step->variable);
     }
@@ -35,7 +35,7 @@ TEST(layout, is_read_as_steps) {
         {"25+:2(r [3d]) {s'texts'}", "25-255:2({r [{3d}} {{s}"},
         {"-24:i'a' 25+:(h d'b' i'a')", "0-24:i=0 25-255:({h d=1 i=0}"},  // one variable, whichever version
         {"[i'a' [d'b']'c']'list' i'last'", "[{i=0 [{d=0}=1}=0 i=1"},     // a list has names of its own
-        {"<Line: i | A::B ARC: >", "<{:Line{i} :A::B ARC}"},
+        {"<Line: i | A::B ARC: >", "<{:Line{i} 0:A::B :ARC}"},
         {"<i'a' 18:b; _: d'b'>'c'", "<{({i=0 18-18:b} :_{d=1}}=0"},
         {"*<A: x 18:b>", "*{:A{x 18-18:b}}"},
     };

@@ -38,6 +38,7 @@ TEST(class_table, knows_the_objects_of_each_class) {
         auto bytes = make_store().bytes(form);
         class_table table(bytes, form.version, form.is_big_endian);
         table.read_objects();
+        table.read_tags();
         EXPECT_EQ(table.is_packed, form.is_packed);
         EXPECT_EQ(table.object_count(), 4u);
         EXPECT_EQ(table.extra_count(), 1u);
@@ -117,7 +118,14 @@ TEST(class_table, tells_what_is_wrong) {
         {"more objects than bytes", too_many.bytes({30, false, false, ""}), VORAN_FILE_CORRUPTED},
         {"less than no objects", negative.bytes({30, false, false, ""}), VORAN_FILE_CORRUPTED},
     };
-    for (const auto& c : cases) EXPECT_EQ(guarded([&] { class_table(c.bytes, 30, false).read_objects(); }), c.error) << c.what;
+    for (const auto& c : cases) {
+        VORAN_ERROR error = guarded([&] {
+            class_table table(c.bytes, 30, false);
+            table.read_objects();
+            table.read_tags();
+        });
+        EXPECT_EQ(error, c.error) << c.what;
+    }
 }
 
 TEST(class_table, survives_lies) {
@@ -127,6 +135,7 @@ TEST(class_table, survives_lies) {
         read_damaged(store.bytes(form), [&](const std::vector<std::byte>& bytes) {
             class_table table(bytes, form.version, form.is_big_endian);
             table.read_objects();
+            table.read_tags();
             for (std::uint32_t i = 0; i < table.object_count(); i++) {
                 table.shared_text(i, false, 1);
                 table.object_bytes(i);
