@@ -13,9 +13,6 @@ bool has_members(int kind, int version) {
     return kind == 83 && version >= 34;
 }
 
-// Sorts objects by their tags: one number is compared faster than two.
-std::uint64_t tag_key(std::int32_t tag, std::uint32_t object) { return std::uint64_t{static_cast<std::uint32_t>(tag)} << 32 | object; }
-
 }  // namespace
 
 class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
@@ -153,23 +150,23 @@ void class_table::read_tags() {
     std::string_view base = version >= 25 ? "OM::TaggedObject" : "OM_tagged_object";
     if (!find_class(base)) throw VORAN_READ_FAILED;
     tags_.resize(object_count_);
-    by_tag_.reserve(object_count_);
     for (ug_om_class& c : classes) {
         c.is_tagged = c.count != 0 && derives_from(c, base);
         if (!c.is_tagged) continue;
-        for (std::uint32_t i = c.first; i < c.first + c.count; i++) {
-            tags_[i] = in_.read_int32();
-            by_tag_.push_back(tag_key(tags_[i], i));
-        }
+        for (std::uint32_t i = c.first; i < c.first + c.count; i++) tags_[i] = in_.read_int32();
     }
-    std::sort(by_tag_.begin(), by_tag_.end());
 }
 
-// Of two objects with the same tag the later one counts.
+// Of two objects with the same tag the later one counts. Most parts are read without this question, so their tags are never sorted.
 std::optional<std::uint32_t> class_table::object_with_tag(std::int32_t tag) const {
-    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), tag_key(tag, UINT32_MAX));
-    if (behind == by_tag_.begin() || *std::prev(behind) < tag_key(tag, 0)) return std::nullopt;
-    return static_cast<std::uint32_t>(*std::prev(behind));
+    std::call_once(tags_are_sorted_, [&] {
+        for (std::uint32_t i = 0; i < tags_.size(); i++)
+            if (tags_[i] != 0) by_tag_.emplace_back(tags_[i], i);
+        std::sort(by_tag_.begin(), by_tag_.end());
+    });
+    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), std::pair{tag, UINT32_MAX});
+    if (behind == by_tag_.begin() || std::prev(behind)->first != tag) return std::nullopt;
+    return std::prev(behind)->second;
 }
 
 const ug_om_class* class_table::find_class(std::string_view name) const {

@@ -3,6 +3,7 @@
 #include "reader/om_stream.h"
 
 #include <array>
+#include <mutex>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -81,7 +82,8 @@ private:
     std::uint32_t object_count_ = 0;
     std::vector<std::uint32_t> starts_, ends_;   // of the objects
     std::vector<std::int32_t> tags_;
-    std::vector<std::uint64_t> by_tag_;          // a tag and its object in one number
+    mutable std::once_flag tags_are_sorted_;
+    mutable std::vector<std::pair<std::int32_t, std::uint32_t>> by_tag_;
 };
 
 }  // namespace voran
