@@ -1,0 +1,193 @@
+#include "geometry/body_writer.h"
+#include "made_assembly.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+struct reference_sets : testing::Test {
+    part_folder folder;
+};
+
+std::string tags_of(UG_ITERATOR* list) {
+    std::string tags;
+    for (std::int32_t i = 0; i < list->GetCount(); i++) tags += std::to_string(list->GetItem(i)->GetTag()) + " ";
+    return tags;
+}
+
+std::string members(UG_REFERENCE_SET* set, std::uint32_t type) {
+    UG_ITERATOR* list = nullptr;
+    EXPECT_EQ(set->GetMembers(type, &list), VORAN_OK);
+    return tags_of(list);
+}
+
+UG_ENTITY* find(std::int32_t type, const std::string& name) {
+    UG_ITERATOR* all = nullptr;
+    VORAN::GetRootPart(0)->GetObjects(static_cast<std::uint32_t>(type), &all);
+    for (std::int32_t i = 0; i < all->GetCount(); i++)
+        if (all->GetItem(i)->GetName() == name) return all->GetItem(i);
+    return nullptr;
+}
+UG_REFERENCE_SET* find_set(const std::string& name) { return UG_REFERENCE_SET::cast(find(UG_TYPE_REFERENCE_SET, name)); }
+
+TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
+    const char* samples = std::getenv("VORAN_SAMPLES");
+    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
+    const struct {
+        std::string file, set;
+        std::uint32_t type;
+        int count;
+    } cases[] = {
+        {"nx4.0/kicad-packages3D-source/LED_Kingbright_KPBD-3224.prt", "MODEL", UG_TYPE_BODY, 1},
+        {"nx7.0/Libin-1/Glass plate.prt", "MODEL", UG_TYPE_SHEET_BODY, 7},
+        {"nx7.0/Libin-1/Glass plate.prt", "FACET", UG_TYPE_FACETED_MODEL, 8},
+        {"nx7.5/Adapt-To-Write/assembly2.prt", "MODEL", UG_TYPE_COMPONENT, 4},
+        {"nx12.0/ErgonomicVerticalKeyboard/CherryKey.prt", "REFERENCE", UG_TYPE_DATUM_PLANE, 6},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_LINE, 26},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_DIMENSION, 7},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "THREE ROWS", UG_TYPE_INSTANCE, 3},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.file + " " + c.set);
+        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        UG_REFERENCE_SET* set = find_set(c.set);
+        UG_ITERATOR* list;
+        ASSERT_TRUE(set);
+        EXPECT_EQ(set->GetMembers(c.type, &list), VORAN_OK);
+        EXPECT_EQ(list->GetCount(), c.count);
+    }
+}
+
+record_writer& add_empty_set(part_writer& part, const std::string& name, int kind = 0) {
+    record_writer& set = part.store(1).add("Assy::ReferenceSet").H().S(kind).D().name(name);
+    return set.since(35).h(0).since(31).i(0).until(28).h(-1).since(29).c("").since(21).b(0);
+}
+
+// The objects of a set stand in its linked data up to NX 5, and in a list of their own since.
+template <class... T> record_writer& add_set(part_writer& part, const std::string& name, const T&... objects) {
+    record_writer& set = add_empty_set(part, name);
+    if (part.version < 26)
+        return set.area("RM_link_record_area", record_writer().i(0x08011CE1).b(1).i(sizeof...(T)).r(objects...));
+    return set.r(-1, part.store(1).add("Assy::ReferenceSetContents").b(1).i(sizeof...(T)).r(objects...), -1);
+}
+
+TEST_F(reference_sets, list_their_objects_by_type) {
+    for (int version : {18, 24, 25, 26, 30, 34, 36}) {
+        SCOPED_TRACE(version);
+        part_writer part{.version = version};
+        add_section(part, {1001, "solid"});
+        record_writer &hidden = add_geometry(part, "POINT", 0).d(1, 0, 0).c(""),
+                      &point = add_geometry(part, "POINT").d(2, 0, 0).c(""),
+                      &other = add_geometry(part, "POINT").d(3, 0, 0).c(""), &solid = add_body(part, 1001, 1),
+                      &gone = add_body(part, 0, 1);
+        add_set(part, "A", solid, point, hidden, gone, point, -1, -2, 1000000);
+        add_set(part, "B", other, solid);
+        add_empty_set(part, "hidden", 3);
+        folder.write("part.prt", part);
+        folder.open("part.prt");
+        EXPECT_FALSE(find_set("hidden"));
+        UG_REFERENCE_SET *a = find_set("A"), *b = find_set("B");
+        ASSERT_TRUE(a && b);
+        EXPECT_EQ(members(a, UG_TYPE_POINT), std::to_string(point.tag) + " ");
+        EXPECT_EQ(members(b, UG_TYPE_POINT), std::to_string(other.tag) + " ");
+        EXPECT_EQ(members(a, UG_TYPE_SOLID_BODY), std::to_string(solid.tag) + " ");
+        EXPECT_EQ(members(a, UG_TYPE_BODY), members(b, UG_TYPE_BODY));
+        for (std::uint32_t type : {UG_TYPE_SHEET_BODY, UG_TYPE_LINE, UG_TYPE_INSTANCE, UG_TYPE_COMPONENT, UG_TYPE_REFERENCE_SET})
+            EXPECT_EQ(members(a, type), "") << type;
+    }
+}
+
+// The instances 2, 3 and 4 stand behind the components 6, 7 and 8.
+struct assemblies_with_sets : reference_sets {
+    assemblies_with_sets() : model(part.store(1)) { model.files = {{"top.prt", "", 'O', {}}}; }
+
+    UG_COMPONENT* open(VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS) {
+        folder.write("bolt.prt", part_writer{});
+        folder.write("top.prt", {{"bolt.prt"}, {"bolt.prt"}, {"bolt.prt"}}, part);
+        return folder.open("top.prt", load);
+    }
+    extra_object refer_to(int tag) { return model.add_reference(0, tag); }
+
+    part_writer part;
+    store_writer& model;
+};
+
+TEST_F(assemblies_with_sets, list_instances_and_their_components) {
+    record_writer shown;
+    shown.i(0x80D58CF).b(1).i(3);
+    for (int tag : {4, 2, 1000}) shown.c("RSINST").r(refer_to(tag)).b(1).i(2).b('A', 0).s("");
+    add_set(part, "A").area("RM_complex_record_area", shown);
+    open();
+    UG_REFERENCE_SET* set = find_set("A");
+    EXPECT_EQ(members(set, UG_TYPE_INSTANCE), "4 2 ");
+    EXPECT_EQ(members(set, UG_TYPE_COMPONENT), "8 6 ");
+    EXPECT_EQ(tags_of(set->GetInstances()), "2 4 ");
+    EXPECT_EQ(tags_of(set->GetComponents()), "6 8 ");
+
+    VORAN::SetActiveDocument(-1);
+    UG_ITERATOR* list = nullptr;
+    EXPECT_EQ(set->GetMembers(UG_TYPE_INSTANCE, &list), VORAN_DOCUMENT_NOT_ACTIVE);
+    EXPECT_EQ(list->GetCount() + set->GetInstances()->GetCount() + set->GetComponents()->GetCount(), 0);
+    EXPECT_FALSE(set->GetName());
+}
+
+std::string attributes_from(UG_ENTITY* set, int source) {
+    std::string text;
+    for (const ug_attr* attribute : dynamic_cast<ug_entity_details*>(set)->attributes_from(source))
+        text += std::string(title_of(*attribute)) + "=" + *attribute->text + " ";
+    return text;
+}
+
+TEST_F(assemblies_with_sets, inherit_the_attributes_of_the_part) {
+    model.add("ES_part_attribute").H().S().D().b(0, 0).attribute("A", "part").attribute("B", "part");
+    for (const char* name : {"MODEL", "Empty"}) add_set(part, name).attribute("C", "set").attribute("B", "set");
+    open();
+    UG_ENTITY *set = find(UG_TYPE_REFERENCE_SET, "MODEL"), *empty = find(UG_TYPE_REFERENCE_SET, "Empty");
+    EXPECT_EQ(attributes_from(set, UG_ATTRIBUTES_OF_PART), "B=part A=part ");
+    EXPECT_EQ(attributes_from(set, UG_ATTRIBUTES_OWN), "B=set C=set ");
+    EXPECT_EQ(attributes_from(set, UG_ATTRIBUTES_ALL), "A=part B=set C=set ");
+    EXPECT_EQ(attributes_from(empty, UG_ATTRIBUTES_OF_PART) + attributes_from(empty, UG_ATTRIBUTES_ALL), "");
+    for (int source : {UG_ATTRIBUTES_OF_INSTANCE, UG_ATTRIBUTES_OF_REFERENCE_SET})
+        EXPECT_THROW(attributes_from(set, source), VORAN_ERROR);
+}
+
+// The root component has the tag 5.
+TEST_F(assemblies_with_sets, choose_components_by_name) {
+    auto add_group = [&](const char* name, int first, int second) {
+        model.add("CSET").H().S().name(name).b(1).i(3).r(-1, refer_to(first), -2).b(1).i(2).r(refer_to(second), refer_to(2)).h(0);
+    };
+    add_group("ALLCOMPONENTS", 6, 7);
+    add_group("CurrentComponents", 6, 7);
+    add_group("CURRENTCOMPONENTS", 6, 5);
+    add_group("mine", 6, 5);
+    const struct {
+        VORAN_OPTIONS load;
+        const char *name, *members;
+    } cases[] = {
+        {VORAN_LOAD_COMPONENT_PARTS, "ALLCOMPONENTS", "5 "},
+        {VORAN_LOAD_STRUCTURE_ONLY, "ALLCOMPONENTS", "5 "},
+        {VORAN_LOAD_COMPONENT_PARTS, "CurrentComponents", "6 7 "},
+        {VORAN_LOAD_STRUCTURE_ONLY, "CurrentComponents", ""},
+        {VORAN_LOAD_COMPONENT_PARTS, "CURRENTCOMPONENTS", "5 "},
+        {VORAN_LOAD_STRUCTURE_ONLY, "CURRENTCOMPONENTS", "5 "},
+        {VORAN_LOAD_COMPONENT_PARTS, "mine", "6 5 "},
+        {VORAN_LOAD_STRUCTURE_ONLY, "mine", "6 5 "},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        open(c.load);
+        UG_COMPONENT_GROUP* group = UG_COMPONENT_GROUP::cast(find(UG_TYPE_COMPONENT_GROUP, c.name));
+        ASSERT_TRUE(group);
+        std::string tags;
+        UG_ENTITY* member;
+        for (std::int32_t i = 0; group->GetMember(i, &member) == VORAN_OK; i++) tags += std::to_string(member->GetTag()) + " ";
+        EXPECT_EQ(tags, c.members);
+        EXPECT_EQ(group->GetCount() * 2, tags.size());
+        EXPECT_EQ(group->GetMember(-1, &member), VORAN_INVALID_PARAMETER);
+        EXPECT_FALSE(member);
+    }
+}
+
+}  // namespace
+}  // namespace voran
