@@ -9,9 +9,6 @@
 namespace voran {
 namespace {
 
-// More than any machine has. Without a bound, files that use each other in a long row would fill the stack.
-constexpr int deepest_level = 100;
-
 bool is_part_file(std::string_view name) { return name.size() >= 4 && equal_ignoring_case(name.substr(name.size() - 4), ".prt"); }
 
 void add_parts_below(const ug_component& upper, std::unordered_set<ug_part*>& parts) {

@@ -2,6 +2,7 @@
 
 #include "api/document.h"
 #include "api/guard.h"
+#include "assembly/component_order.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -12,8 +13,7 @@
 namespace voran {
 namespace {
 
-// More than any machine has. Few small files that use each other often enough could fill the memory.
-constexpr int deepest_level = 100;
+// Few small files that use each other often enough could fill the memory.
 constexpr std::size_t most_copies = 1 << 18;
 
 // Moves what stands in the space of a sub-assembly's own file to where the assembly has the sub-assembly.
@@ -87,9 +87,9 @@ std::unique_ptr<assembly_tree> tree_builder::build() {
     tree_->root->placed = {&part_};
     take_stored_children(*tree_->root);
     take_lost_components(components);
-    tree_->reference_sets = read_reference_sets(part_);
     if (document_.options.filter == UG_LOAD_LAST_COMPONENT_SET) include_last_components(part_);
     complete(*tree_->root, *tree_->root, {});
+    order_components(part_);
     return std::move(tree_);
 }
 
@@ -140,15 +140,17 @@ void tree_builder::prepare(ug_component& component) {
         component.id = other->tag;
     }
     if (!component.has_own_name) component.name = name;
-    if (component.reference_set.empty() && !is_root) component.reference_set = "Empty";
+    if (component.reference_set.empty() && !is_root) component.reference_set = empty_set;
 }
 
 // --- the tree
 
 // False when the component would stand too deep. Then the one above does not count as loaded.
 bool tree_builder::put_below(ug_component& upper, ug_component& component) {
-    if (upper.level == deepest_level) upper.is_excluded = true;
-    if (upper.level == deepest_level) return false;
+    if (upper.level == deepest_level) {
+        upper.is_excluded = true;
+        return false;
+    }
     component.level = upper.level + 1;
     component.parent = &upper;
     upper.children.push_back(&component);
@@ -184,8 +186,10 @@ const ug_component* tree_builder::own_root(const ug_component& component) const 
 // is saved again: then that file counts, and what it places moves to where the sub-assembly stands. `source` tells what is below
 // `upper`: the component itself, or one in the file of a sub-assembly, whose space `place` moves.
 void tree_builder::complete(ug_component& upper, const ug_component& source, const sub_assembly_place& place) {
-    if (upper.parent) take_instance(*upper.parent, upper);
-    if (upper.parent) take_reference_set(*upper.parent, upper);
+    if (const ug_component* above = upper.parent) {
+        take_instance(*above, upper);
+        take_reference_set(*above, upper);
+    }
     std::vector<ug_component*> stored = std::exchange(upper.children, {});
     if (upper.placed.status() == VORAN_OK && !upper.placed.part->is_assembly()) return;
     choose_reference_set(upper);
@@ -202,6 +206,7 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
     auto add = [&](const ug_component& wanted, const sub_assembly_place& from) {
         auto match = by_id.find(wanted.id);
         bool is_stored = match != by_id.end() && equal_ignoring_case(match->second->file, wanted.file);
+        if (!is_stored && upper.reference_set == empty_set) return true;
         ug_component* component = is_stored ? match->second : copy(wanted, upper);
         if (!component || !put_below(upper, *component)) return false;
         // The assembly itself may have moved a component inside of a sub-assembly.
@@ -211,7 +216,8 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
         return true;
     };
     if (&source != &upper && !is_newer)
-        std::ranges::all_of(source.children, [&](const ug_component* c) { return add(*c, place); });
+        for (const ug_component* wanted : source.children)
+            if (!add(*wanted, place)) return;
     if (!own) return;
 
     std::unordered_set<std::int32_t> known;
@@ -219,7 +225,8 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
         if (component->placed.refused != VORAN_PART_NOT_FOUND) known.insert(component->id);
     upper.is_ordered = upper.is_ordered || own->is_ordered;
     sub_assembly_place own_place{upper.transform, unit_length(*upper.placed.part) / unit_length(part_)};
-    std::ranges::all_of(own->children, [&](const ug_component* c) { return known.contains(c->id) || add(*c, own_place); });
+    for (const ug_component* wanted : own->children)
+        if (!known.contains(wanted->id) && !add(*wanted, own_place)) return;
 }
 
 // The same record, read once more.

@@ -12,7 +12,7 @@ constexpr UG_LOAD_OPTION as_saved = UG_LOAD_AS_SAVED, from_folder = UG_LOAD_FROM
 // Opens an assembly in the folder "asm" whose one component is bolt.prt, and tells which file that is.
 std::string find_bolt(const part_folder& folder, UG_LOAD_OPTION option, const std::vector<std::string>& search_paths = {}) {
     std::vector<std::wstring> paths;
-    for (const std::string& path : search_paths) paths.push_back((folder.path / path).wstring());
+    for (const std::string& path : search_paths) paths.push_back(wide((folder.path / path).string()));
     std::vector<const wchar_t*> texts;
     for (const std::wstring& path : paths) texts.push_back(path.c_str());
     VORAN_INPUT_OPTIONS options{};
@@ -92,8 +92,8 @@ TEST(component_files, may_have_substitutes) {
     part_folder folder;
     folder.write("asm/top.prt", {{"bolt.prt"}});
     folder.write("new/screw.prt", part_writer{});
-    std::wstring bolt = (folder.path / "asm/bolt.prt").wstring(), screw = (folder.path / "new/screw.prt").wstring();
-    EXPECT_EQ(VORAN::AssemSubstituteComponent(bolt.c_str(), (folder.path / "missing.prt").wstring().c_str()),
+    std::wstring bolt = wide((folder.path / "asm/bolt.prt").string()), screw = wide((folder.path / "new/screw.prt").string());
+    EXPECT_EQ(VORAN::AssemSubstituteComponent(bolt.c_str(), wide((folder.path / "missing.prt").string()).c_str()),
               VORAN_FILE_NOT_FOUND);
     EXPECT_EQ(VORAN::AssemSubstituteComponent(bolt.c_str(), screw.c_str()), VORAN_OK);
     EXPECT_EQ(find_bolt(folder, from_folder), "new/screw.prt");

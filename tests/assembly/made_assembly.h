@@ -124,7 +124,7 @@ struct part_folder {
 
     UG_COMPONENT* open(const std::string& file, VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS,
                        VORAN_INPUT_OPTIONS* options = nullptr) const {
-        VORAN::OpenFile((path / file).wstring().c_str(), load, options, nullptr);
+        VORAN::OpenFile(wide((path / file).string()).c_str(), load, options, nullptr);
         return VORAN::GetRootComponent(0);
     }
 

@@ -12,10 +12,19 @@ protected:
     part_folder folder;
 };
 
-int size_of(UG_COMPONENT* component) {
-    int size = 1;
-    for (std::int32_t i = 0; i < component->GetChildren()->GetCount(); i++) size += size_of(child(component, i));
-    return size;
+std::vector<UG_COMPONENT*> all_of(UG_COMPONENT* component) {
+    std::vector<UG_COMPONENT*> all = {component};
+    for (std::int32_t i = 0; i < component->GetChildren()->GetCount(); i++)
+        for (UG_COMPONENT* below : all_of(child(component, i))) all.push_back(below);
+    return all;
+}
+
+bool stands_at(UG_COMPONENT* component, const std::array<double, 3>& position, const std::array<double, 3>& x_row) {
+    const double* matrix = component->GetTransform()->GetMatrix();
+    bool is_same = true;
+    for (std::size_t i = 0; i < 3; i++)
+        is_same = is_same && std::abs(matrix[4 * i + 3] - position[i]) < 1e-6 && std::abs(matrix[i] - x_row[i]) < 1e-6;
+    return is_same;
 }
 
 std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
@@ -31,43 +40,44 @@ TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
     if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         std::string file;
-        int size;
-        std::vector<int> place;
-        const char* name;
+        std::size_t size;
+        std::string name;
         std::array<double, 3> position, x_row;
-        VORAN_ERROR status = VORAN_OK;
+        VORAN_ERROR status;
     } cases[] = {
-        {"nx7.5/Adapt-To-Write/assembly2.prt", 5, {2}, "top cap 2", {0, 0, -27.5}, {1, 0, 0}, VORAN_PART_NOT_FOUND},
-        {"nx8.5/CADproject/Assembly_new.prt", 3, {0}, "Gear_new", {7.2703961, 0, 1.1340032}, {1, 0, 0}},
-        {"nx10.0/Quadrotor-CAD-model-by-UG/装配.prt", 14, {8}, "支架", {16.8177126, 5.6872477, 0}, {0.996839, -0.0794482, 0}},
+        {"nx7.5/Adapt-To-Write/assembly2.prt", 5, "top cap 2", {0, 0, -27.5}, {1, 0, 0}, VORAN_PART_NOT_FOUND},
+        {"nx8.5/CADproject/Assembly_new.prt", 3, "Gear_new", {7.2703961, 0, 1.1340032}, {1, 0, 0}, VORAN_OK},
+        {"nx10.0/Quadrotor-CAD-model-by-UG/装配.prt",
+         14,
+         "支架",
+         {16.8177126, 5.6872477, 0},
+         {0.996839, -0.0794482, 0},
+         VORAN_OK},
         {"nx11.0/ProyectoDinamica/Project.prt",
          6,
-         {1},
          "Barra_2",
          {409.3487484, 58.1834504, 266.9833689},
-         {0.8402248, 0.0095434, 0.5421543}},
+         {0.8402248, 0.0095434, 0.5421543},
+         VORAN_OK},
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt",
          41,
-         {4, 6},
          "CherryKey",
          {69.492868, 38.1789261, 7.35},
-         {0, -0.8660254, 0.5}},
-        {"nx1872/cd2024/組裝.prt", 8, {5}, "頭連接", {-3.6641061, -33.9164102, 12.8058918}, {-0.0038125, 0.9999927, 0}},
+         {0, -0.8660254, 0.5},
+         VORAN_OK},
+        {"nx1872/cd2024/組裝.prt", 8, "頭連接", {-3.6641061, -33.9164102, 12.8058918}, {-0.0038125, 0.9999927, 0}, VORAN_OK},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
         VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
-        UG_COMPONENT* component = VORAN::GetRootComponent(0);
-        ASSERT_TRUE(component);
-        EXPECT_EQ(size_of(component), c.size);
-        for (int index : c.place) component = child(component, index);
-        EXPECT_STREQ(component->GetEntity()->GetName(), c.name);
-        EXPECT_EQ(component->GetLoadStatus(), c.status);
-        const double* matrix = component->GetTransform()->GetMatrix();
-        for (std::size_t i = 0; i < 3; i++) {
-            EXPECT_NEAR(matrix[4 * i + 3], c.position[i], 1e-6);
-            EXPECT_NEAR(matrix[i], c.x_row[i], 1e-6);
-        }
+        ASSERT_TRUE(VORAN::GetRootComponent(0));
+        std::vector<UG_COMPONENT*> all = all_of(VORAN::GetRootComponent(0));
+        EXPECT_EQ(all.size(), c.size);
+        auto found = std::ranges::find_if(all, [&](UG_COMPONENT* component) {
+            return component->GetEntity()->GetName() == c.name && stands_at(component, c.position, c.x_row);
+        });
+        ASSERT_NE(found, all.end());
+        EXPECT_EQ((*found)->GetLoadStatus(), c.status);
     }
 }
 
@@ -212,7 +222,7 @@ TEST_F(assembly_test, shows_what_reference_sets_name) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        folder.write("top.prt", {{.file = "box.prt", .reference_set = c.saved}});
+        folder.write("top.prt", {{"box.prt", 0, {{"bolt.prt"}, {"nut.prt"}}, c.saved}});
         VORAN_INPUT_OPTIONS options{};
         options.has_options = 1;
         options.options.load_option = UG_LOAD_FROM_DIRECTORY;
