@@ -9,7 +9,7 @@
 namespace voran {
 namespace {
 
-constexpr section_form forms[] = {
+const section_form forms[] = {
     {18, false, false, ""}, {20, true, false, ""}, {24, false, false, ""}, {27, true, false, ""},
     {31, false, true, ""},  {33, true, false, ""}, {34, true, true, ""},   {36, false, true, ""},
 };

@@ -33,9 +33,10 @@ TEST_F(samples, open_unless_they_are_too_new) {
     EXPECT_GT(count, 0);
 }
 
+constexpr int types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,       UG_TYPE_BCURVE,  UG_TYPE_BODY,
+                         UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_COMPONENT, UG_TYPE_INSTANCE};
+
 TEST_F(samples, hold_their_objects) {
-    constexpr int types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,       UG_TYPE_BCURVE,  UG_TYPE_BODY,
-                             UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_COMPONENT, UG_TYPE_INSTANCE};
     const struct {
         const char* file;
         std::array<std::size_t, std::size(types)> counts;

@@ -1,0 +1,147 @@
+#pragma once
+
+#include "api/part.h"
+
+#include <cstring>
+#include <cwchar>
+
+// Asks what hosts ask, and reads every answer to its end, so that the sanitizers see where it leads.
+namespace voran {
+
+inline thread_local volatile std::size_t used;
+
+template <class T> void look(const T&) {}
+inline void look(const char* text) { used = text ? std::strlen(text) : 0; }
+inline void look(const wchar_t* text) { used = text ? std::wcslen(text) : 0; }
+inline void look(UG_ENTITY* object) { used = object ? object->GetTag() : 0; }
+inline void look(UG_MATRIX4X4* matrix) { used = matrix && matrix->GetMatrix()[15] != 0; }
+inline void look(UG_COLOR* colour) { look(colour ? colour->GetName() : nullptr); }
+inline void look(UG_ITERATOR* list) {
+    for (std::int32_t i = -1; list && i <= list->GetCount(); i++) look(list->GetItem(i));
+}
+
+// Getters without arguments, and those that fill a point.
+template <class Object, class... Getters> void ask(Object* object, Getters... getters) {
+    auto look_at = [&](auto getter) {
+        double point[3];
+        if constexpr (std::is_invocable_v<decltype(getter), Object*, double*>) (object->*getter)(point);
+        else look((object->*getter)());
+    };
+    if (object) (look_at(getters), ...);
+}
+
+inline void free_attributes(std::uint32_t count, UG_OBJECT_ATTRIBUTE* attributes) {
+    for (std::uint32_t i = 0; i < count; i++) {
+        const UG_OBJECT_ATTRIBUTE& a = attributes[i];
+        if (a.kind == UG_ATTRIBUTE_STRING || a.kind == UG_ATTRIBUTE_REFERENCE) VORAN::DeleteMemory(a.value.text);
+        for (char* text : {a.title, a.category, a.custom_unit, a.unit, a.unit_description}) VORAN::DeleteMemory(text);
+    }
+    VORAN::DeleteMemory(attributes);
+}
+
+inline void ask_entity(UG_ENTITY& entity) {
+    using e = UG_ENTITY;
+    ask(&entity, &e::GetType, &e::GetSubtype, &e::GetViewDisplayFlag, &e::GetColor, &e::GetLayer, &e::GetFont, &e::GetWidth,
+        &e::GetBodyDisplayValue, &e::GetColorEntry, &e::IsColorOverridden, &e::IsSketchCurve, &e::GetTag, &e::GetName,
+        &e::GetNamePosition, &e::GetGroups, &e::GetCurveModeFlag, &e::GetSketchMemberFlag, &e::GetDisplayWordFlag);
+
+    UG_OBJECT_ATTRIBUTE* attributes;
+    for (std::int32_t source = -1; source <= UG_ATTRIBUTES_ALL; source++) {
+        std::int32_t count;
+        entity.GetAttributes(source, count, attributes);
+        free_attributes(static_cast<std::uint32_t>(count), attributes);
+    }
+    std::uint32_t count;
+    entity.GetAllAttributes(count, attributes);
+    free_attributes(count, attributes);
+
+    UG_ITERATOR* list;
+    std::uint8_t mode, flag;
+    UG_FEATURES* features;
+    UG_FEATURE_ITERATOR* feature_list;
+    entity.GetAnnotations(list), look(list);
+    entity.GetViews(list), look(list);
+    entity.GetSketchCurveFlags(mode, flag);
+    entity.GetOwningFeatures(features);
+    entity.GetFeatures(feature_list);
+}
+
+// What an object is besides an entity.
+template <class Interface, class... Getters> void ask_as(UG_ENTITY& entity, Getters... getters) {
+    ask(dynamic_cast<Interface*>(&entity), getters...);
+}
+
+inline void ask_interfaces(UG_ENTITY& e) {
+    ask_as<UG_MATRIX>(e, &UG_MATRIX::GetXAxis, &UG_MATRIX::GetYAxis, &UG_MATRIX::GetZAxis);
+    ask_as<UG_POINT>(e, &UG_POINT::GetCoordinates, &UG_POINT::IsFeatureOwned, &UG_POINT::GetFeatureName, &UG_POINT::GetFeatureId);
+    ask_as<UG_LINE>(e, &UG_LINE::GetStartPoint, &UG_LINE::GetEndPoint);
+    ask_as<UG_ARC>(e, &UG_ARC::GetCenter, &UG_ARC::GetValue1, &UG_ARC::GetValue2, &UG_ARC::GetValue3, &UG_ARC::GetMatrix);
+    ask_as<UG_ELLIPSE>(e, &UG_ELLIPSE::GetCenter, &UG_ELLIPSE::GetPoint1, &UG_ELLIPSE::GetPoint2, &UG_ELLIPSE::GetRotationAngle);
+    ask_as<UG_HYPERBOLA>(e, &UG_HYPERBOLA::GetPoint1, &UG_HYPERBOLA::GetPoint2, &UG_HYPERBOLA::GetRotationAngle);
+    ask_as<UG_PARABOLA>(e, &UG_PARABOLA::GetPoint1, &UG_PARABOLA::GetPoint2, &UG_PARABOLA::GetFocalValue);
+    ask_as<UG_PLANE>(e, &UG_PLANE::GetOrigin, &UG_PLANE::GetNormal);
+    ask_as<UG_CSYS>(e, &UG_CSYS::GetXAxis, &UG_CSYS::GetYAxis, &UG_CSYS::GetOrigin, &UG_CSYS::GetFeatureName);
+    ask_as<UG_DATUM_AXIS>(e, &UG_DATUM_AXIS::GetStartPoint, &UG_DATUM_AXIS::GetEndPoint, &UG_DATUM_AXIS::GetDirection);
+    ask_as<UG_DATUM_PLANE>(e, &UG_DATUM_PLANE::GetOrigin, &UG_DATUM_PLANE::GetNormal, &UG_DATUM_PLANE::GetFeatureName);
+    ask_as<UG_BODY>(e, &UG_BODY::GetFaces, &UG_BODY::GetEdges, &UG_BODY::GetFacetedModel, &UG_BODY::GetMaterial,
+                    &UG_BODY::GetDisplayMaterial, &UG_BODY::GetDisplayTexture, &UG_BODY::IsPromoted, &UG_BODY::IsLinked,
+                    &UG_BODY::GetParasolidIdentifier, &UG_BODY::GetLinkedModelCount, &UG_BODY::GetPartitionId);
+    ask_as<UG_FACE>(e, &UG_FACE::GetFacetedModel, &UG_FACE::GetState, &UG_FACE::GetFeatureId, &UG_FACE::GetBody,
+                    &UG_FACE::GetEdges);
+    ask_as<UG_EDGE>(e, &UG_EDGE::GetEdgeNumber, &UG_EDGE::GetState, &UG_EDGE::GetBody);
+    ask_as<UG_COMPONENT>(e, &UG_COMPONENT::GetTransform, &UG_COMPONENT::GetChildren, &UG_COMPONENT::GetSortedChildren,
+                         &UG_COMPONENT::GetPartFileName, &UG_COMPONENT::GetReferenceSetName, &UG_COMPONENT::GetLoadStatus,
+                         &UG_COMPONENT::GetFlag, &UG_COMPONENT::GetEntity);
+    ask_as<UG_INSTANCE>(e, &UG_INSTANCE::GetPartPath, &UG_INSTANCE::GetTransform, &UG_INSTANCE::GetLoadStatus,
+                        &UG_INSTANCE::GetEntity);
+}
+
+inline void ask_part(UG_PART& part) {
+    using p = UG_PART;
+    ask(&part, &p::IsAssembly, &p::GetFilePath, &p::GetErrorCode, &p::GetMatrix, &p::GetBaseParameter1, &p::GetBaseParameter2,
+        &p::GetFamilyTemplatePath, &p::IsFamilyTemplate, &p::IsFamilyInstance, &p::GetNumAttributes, &p::GetNumPointSets,
+        &p::GetNumOccurrences, &p::GetNumOccurrenceOverrides, &p::HasSbsmObjects, &p::GetInstances, &p::GetComponentOccurrences,
+        &p::GetNumFonts);
+    for (std::uint32_t i = 0; i <= part.GetNumLayerCategories(); i++)
+        ask(part.GetLayerCategory(i), &UG_LAYER_CATEGORY::GetLayerCount, &UG_LAYER_CATEGORY::GetName,
+            &UG_LAYER_CATEGORY::GetDescription);
+    ask(part.GetFileProperties(), &UG_FILE_PROPERTIES::GetTitle, &UG_FILE_PROPERTIES::GetSavedRelease,
+        &UG_FILE_PROPERTIES::GetPartName, &UG_FILE_PROPERTIES::GetLastEntryText, &UG_FILE_PROPERTIES::GetPlatformName,
+        &UG_FILE_PROPERTIES::GetCreationDateText);
+    ask(part.GetDisplayProperties(), &UG_PART_DISPLAYPROPERTIES::GetLayoutName, &UG_PART_DISPLAYPROPERTIES::GetWorkViewName);
+}
+
+// Reads all families, then asks every object of the part, listed or not.
+inline void ask_all_objects(ug_part& part) {
+    for (int name = 0; name <= static_cast<int>(family::feature_references); name++) part.load_family(static_cast<family>(name));
+    for (ug_om_reader* store : part.all_stores()) {
+        for (const ug_om_class& stored : store->classes().classes) {
+            for (const auto& object : store->objects_of(stored.name)) {
+                if (!object) continue;
+                ask_entity(*object);
+                ask_interfaces(*object);
+            }
+        }
+    }
+}
+
+inline void ask_components(UG_COMPONENT* component) {
+    if (!component) return;
+    ask_entity(*component->GetEntity());
+    ask_interfaces(*component->GetEntity());
+    UG_ITERATOR* children = component->GetChildren();
+    for (std::int32_t i = 0; children && i < children->GetCount(); i++) ask_components(UG_COMPONENT::cast(children->GetItem(i)));
+}
+
+// False when the document's part can't be read.
+inline bool ask_document(std::int32_t document) {
+    UG_PART* part = VORAN::GetRootPart(document);
+    if (!part) return false;
+    ask_part(*part);
+    ask_all_objects(static_cast<ug_part&>(*part));
+    ask_components(VORAN::GetRootComponent(document));
+    VORAN::GetBom(document);
+    return true;
+}
+
+}  // namespace voran

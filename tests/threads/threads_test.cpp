@@ -1,0 +1,75 @@
+#include "api/document.h"
+#include "reader/text.h"
+#include "support/ask.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <latch>
+#include <set>
+#include <thread>
+
+namespace voran {
+namespace {
+
+constexpr int thread_count = 8;
+
+// Runs the same work in all threads at once.
+template <class Work> void run_in_threads(Work work) {
+    std::latch start(thread_count);
+    std::vector<std::jthread> threads;
+    for (int number = 0; number < thread_count; number++) {
+        threads.emplace_back([&, number] {
+            start.arrive_and_wait();
+            work(number);
+        });
+    }
+}
+
+// Eight part files, assemblies among them.
+std::vector<std::string> part_files() {
+    const char* samples = std::getenv("VORAN_SAMPLES");
+    if (!samples) return std::vector<std::string>(thread_count, "examples/bracket.prt");
+    std::vector<std::string> files;
+    for (const char* file : {"nx4.0/kicad-packages3D-source/L_Bourns-SRU8028_8.0x8.0mm.prt", "nx7.5/Adapt-To-Write/assembly2.prt",
+                             "nx8.5/CADproject/Assembly_new.prt", "nx9.0/kassenautomat.CAD/muenzausgabe-komplett.prt",
+                             "nx10.0/ChrisBox/Nut_ISO_4032_M3.prt", "nx11.0/ProyectoDinamica/Project.prt",
+                             "nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", "nx1872/cd2024/組合.prt"})
+        files.push_back(samples + ("/" + std::string(file)));
+    return files;
+}
+
+TEST(threads, share_a_document) {
+    for (const std::string& file : part_files()) {
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        run_in_threads([&](int) { EXPECT_TRUE(ask_document(0)) << file; });
+        VORAN::Terminate();
+    }
+}
+
+TEST(threads, open_documents_of_their_own) {
+    std::vector<std::string> files = part_files();
+    std::array<std::int32_t, thread_count> numbers{};
+    run_in_threads([&](int i) {
+        VORAN::OpenFile(wide(files[static_cast<std::size_t>(i)]).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr,
+                        &numbers[static_cast<std::size_t>(i)]);
+    });
+    EXPECT_EQ(std::set<std::int32_t>(numbers.begin(), numbers.end()), (std::set<std::int32_t>{1, 2, 3, 4, 5, 6, 7, 8}));
+    VORAN::Terminate();
+}
+
+TEST(threads, read_parts_of_their_own) {
+    std::vector<std::string> files = part_files();
+    run_in_threads([&](int i) {
+        ug_document document(i + 1);
+        document.set_active(true);
+        document.open(files[static_cast<std::size_t>(i)], VORAN_LOAD_COMPONENT_PARTS);
+        ug_part* part = document.root_part();
+        ASSERT_TRUE(part) << files[static_cast<std::size_t>(i)];
+        ask_part(*part);
+        ask_all_objects(*part);
+    });
+}
+
+}  // namespace
+}  // namespace voran
