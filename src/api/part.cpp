@@ -4,6 +4,7 @@
 #include "api/guard.h"
 #include "api/part_properties.h"
 #include "assembly/assembly_tree.h"
+#include "assembly/reference_sets.h"
 #include "geometry/body.h"
 #include "platform/file.h"
 #include "reader/text.h"
@@ -93,6 +94,7 @@ void ug_part::load() {
     load_objects(store_kind::model);
     body_geometry = parasolid_sections(*file_, version_);
     link_bodies(*this);
+    entire_part_ = std::make_unique<ug_reference_set>(*this);
     if (is_assembly_) {
         load_objects(store_kind::assembly);
         open.reset();  // its components need many files

@@ -19,6 +19,7 @@ class ug_document;
 struct assembly_tree;
 struct part_properties;
 struct ug_iterator;
+struct ug_reference_set;
 
 // A part file with all that was read from it. The document owns it until VORAN::Terminate.
 class ug_part final : public UG_PART {
@@ -47,6 +48,8 @@ public:
     bool is_assembly() const { return is_assembly_; }
     // The components; null for a part without any, and for one that is not loaded.
     const assembly_tree* assembly() const { return is_loaded() ? assembly_.get() : nullptr; }
+    // The reference set that shows all; no file stores it. Known when the part is loaded.
+    ug_reference_set& entire_part() const { return *entire_part_; }
     int version() const { return version_; }
     ug_document& document() const { return document_; }
     // The release that saved the part, as "NX 8.5.0.23".
@@ -58,10 +61,10 @@ public:
     std::vector<ug_om_reader*> all_stores();
     std::vector<ug_om_reader*> facet_stores();
     ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
-    void load_family(family name);
     // The files that objects of a store refer to, and the one that a reference entity names; null for none.
     const std::vector<file_record>& file_records_of(const ug_om_reader& section);
     const file_record* find_file(const ug_om_reader& from, const reference_entity& entity);
+    void load_family(family name);
 
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
@@ -183,8 +186,9 @@ private:
     std::optional<file_records> file_records_;
     const ug_root_object* history_ = nullptr;
     std::unique_ptr<part_properties> properties_;
-    std::map<int, std::vector<ug_entity*>> objects_by_type_;
+    std::unique_ptr<ug_reference_set> entire_part_;
     std::unique_ptr<assembly_tree> assembly_;
+    std::map<int, std::vector<ug_entity*>> objects_by_type_;
     std::set<family> loaded_families_;
     std::vector<std::shared_ptr<const void>> kept_;
 };

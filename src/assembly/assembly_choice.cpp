@@ -2,18 +2,25 @@
 #include "assembly/assembly_tree.h"
 #include "assembly/component_sets.h"
 #include "assembly/reference_sets.h"
-
-#include <algorithm>
+#include "reader/text.h"
 
 namespace voran {
 namespace {
 
-constexpr std::string_view everything = "Entire Part";
-bool shows_everything(std::string_view set) { return set == everything || set == "None"; }
+bool shows_everything(std::string_view set) { return set == "Entire Part" || set == "None"; }
 
-void include_all(ug_component& component) {
-    component.is_excluded = false;
-    for (ug_component* child : component.children) include_all(*child);
+ug_reference_set* find_reference_set(const ug_part& part, std::string_view name) {
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_REFERENCE_SET))
+        if (auto* set = dynamic_cast<ug_reference_set*>(object); set && set->name == name) return set;
+    return nullptr;
+}
+
+// Null for an instance that the reference set leaves out.
+const ug_reference_set::shown_instance* find_instance(const ug_part& part, std::string_view set, std::int32_t tag) {
+    if (const ug_reference_set* found = find_reference_set(part, set))
+        for (const ug_reference_set::shown_instance& instance : found->instances)
+            if (instance.tag == tag) return &instance;
+    return nullptr;
 }
 
 const ug_part* loaded_assembly(const ug_component& component) {
@@ -21,29 +28,30 @@ const ug_part* loaded_assembly(const ug_component& component) {
     return part && part->assembly() ? part : nullptr;
 }
 
-// Null for an instance that the reference set leaves out.
-const ug_reference_set::shown_instance* find_instance(const ug_part& part, const std::string& set, std::int32_t tag) {
-    const auto* found = dynamic_cast<const ug_reference_set*>(find_reference_set(part, set));
-    if (!found) return nullptr;
-    auto instance = std::ranges::find(found->instances, tag, &ug_reference_set::shown_instance::tag);
-    return instance == found->instances.end() ? nullptr : &*instance;
+void include_all(ug_component& component) {
+    component.is_excluded = false;
+    for (ug_component* child : component.children) include_all(*child);
 }
 
 }  // namespace
 
-// A part without any of those that it should show shows everything.
-void choose_reference_set(ug_component& component) {
-    const ug_part* own = loaded_assembly(component);
-    std::string& set = component.reference_set;
-    if (!own || set == empty_set) return;
-    std::vector<std::string> wanted = own->document().options.reference_sets;
-    wanted.insert(wanted.end(), {"As Saved", std::string(everything)});
-    for (std::string& name : wanted) {
-        if (name == "As Saved") name = set;
-        if (!shows_everything(name) && !find_reference_set(*own, name)) continue;
-        if (!shows_everything(name) || !shows_everything(set)) set = std::move(name);
-        return;
+ug_reference_set& choose_reference_set(const ug_part& part, const std::string& saved) {
+    std::vector<std::string> wanted = part.document().options.reference_sets;
+    wanted.push_back(saved);
+    for (const std::string& name : wanted) {
+        const std::string& set = name == "As Saved" ? saved : name;
+        if (shows_everything(set)) break;
+        if (ug_reference_set* found = find_reference_set(part, set)) return *found;
     }
+    return part.entire_part();
+}
+
+void settle_reference_set(ug_component& sub_assembly) {
+    const ug_part* own = loaded_assembly(sub_assembly);
+    std::string& set = sub_assembly.reference_set;
+    if (!own || set == empty_set) return;
+    const ug_reference_set& chosen = choose_reference_set(*own, set);
+    if (!chosen.is_entire_part() || !shows_everything(set)) set = chosen.name;
 }
 
 // A component that the reference set leaves out stays in the tree, but does not count as loaded.
@@ -67,7 +75,7 @@ void include_last_components(ug_part& part) {
             if (auto* component = set.target<ug_component>(link)) include(*component);
     };
     for (const ug_component_set* set : part.read_objects<ug_component_set>({"CSET"})) {
-        if (set->name != "CurrentComponents") continue;
+        if (!equal_ignoring_case(set->name, "CurrentComponents")) continue;
         for_each(*set, set->alone, [](ug_component& component) { component.is_excluded = false; });
         for_each(*set, set->with_children, include_all);
     }

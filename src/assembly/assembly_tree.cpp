@@ -192,7 +192,7 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
     }
     std::vector<ug_component*> stored = std::exchange(upper.children, {});
     if (upper.placed.status() == VORAN_OK && !upper.placed.part->is_assembly()) return;
-    choose_reference_set(upper);
+    settle_reference_set(upper);
 
     const ug_component* own = own_root(upper);
     bool is_newer = own && last_save(*upper.placed.part) > source.saved;

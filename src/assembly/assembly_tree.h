@@ -21,8 +21,8 @@ std::unique_ptr<assembly_tree> build_assembly(ug_part& part);
 
 // --- what is shown of the tree, in assembly_choice.cpp
 
-// Settles which of its reference sets the part of a component shows. Those that the host wants come first.
-void choose_reference_set(ug_component& component);
+// Settles which of its reference sets a sub-assembly shows, as far as it is loaded.
+void settle_reference_set(ug_component& sub_assembly);
 // The reference set of a sub-assembly tells those of its components.
 void take_reference_set(const ug_component& sub_assembly, ug_component& component);
 // Includes the components that were loaded when the assembly was saved.

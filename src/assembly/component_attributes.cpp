@@ -1,6 +1,7 @@
 #include "api/part.h"
 #include "api/part_properties.h"
 #include "assembly/component.h"
+#include "assembly/reference_sets.h"
 
 namespace voran {
 namespace {
@@ -23,7 +24,7 @@ attribute_list attributes_of_part(const ug_component& component) {
 
 const ug_entity_details* shown_reference_set(const ug_component& component) {
     const ug_part* part = loaded_part(component);
-    return part ? find_reference_set(*part, component.reference_set) : nullptr;
+    return part ? &choose_reference_set(*part, component.reference_set) : nullptr;
 }
 
 // Those of the first owner count most, those of the part least.

@@ -2,6 +2,7 @@
 
 #include "api/document.h"
 #include "assembly/component.h"
+#include "assembly/reference_sets.h"
 
 #include <algorithm>
 #include <charconv>
@@ -56,15 +57,9 @@ UG_PART* ug_instance::GetOwningPart() { return when_active(part); }
 UG_COMPONENT* ug_instance::GetComponent() { return when_active(component); }
 VORAN_ERROR ug_instance::GetLoadStatus() { return when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE); }
 
-ug_entity_details* find_reference_set(const ug_part& part, const std::string& name) {
-    for (ug_entity* object : part.objects_of_type(UG_TYPE_REFERENCE_SET))
-        if (auto* set = dynamic_cast<ug_entity_details*>(object); set && set->name == name) return set;
-    return nullptr;
-}
-
 UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
     const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
-    return shown ? dynamic_cast<UG_REFERENCE_SET*>(find_reference_set(*shown, reference_set)) : nullptr;
+    return shown ? &choose_reference_set(*shown, reference_set) : nullptr;
 }
 
 // Members of part families are not known yet.

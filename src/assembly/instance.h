@@ -7,6 +7,7 @@
 namespace voran {
 
 struct ug_component;
+struct ug_reference_set;
 
 // The part that a component or an instance stands for.
 struct placed_part {
@@ -57,8 +58,8 @@ struct ug_instance_override final : ug_entity_details {
     std::vector<std::uint32_t> instances;  // their tags
 };
 
-// A reference set of a part by its name; null for one that the part does not store.
-ug_entity_details* find_reference_set(const ug_part& part, const std::string& name);
+// The reference set that a part shows when an assembly has stored `saved`. Those that the host wants come first.
+ug_reference_set& choose_reference_set(const ug_part& part, const std::string& saved);
 
 // In files the last number of a placement divides the position: it is 1/25.4 for a part in inches in an assembly in millimetres.
 void divide_position(ug_matrix4X4& placement);
