@@ -98,26 +98,32 @@ TEST_F(reference_sets, list_their_objects_by_type) {
     }
 }
 
-// The instances 2, 3 and 4 stand behind the components 6, 7 and 8.
+// The instances 2, 3 and 4 stand behind the components 6, 7 and 8; the root component is 5.
 struct assemblies_with_sets : reference_sets {
-    assemblies_with_sets() : model(part.store(1)) { model.files = {{"top.prt", "", 'O', {}}}; }
+    assemblies_with_sets() {
+        folder.write("bolt.prt", part_writer{});
+        assembly_writer(part, {{"bolt.prt"}, {"bolt.prt"}, {"bolt.prt"}});
+        model.files = {{part.file_name, "", 'O', {}}};
+    }
 
     UG_COMPONENT* open(VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS) {
-        folder.write("bolt.prt", part_writer{});
-        folder.write("top.prt", {{"bolt.prt"}, {"bolt.prt"}, {"bolt.prt"}}, part);
-        return folder.open("top.prt", load);
+        folder.write(part.file_name, part);
+        return folder.open(part.file_name, load);
     }
     extra_object refer_to(int tag) { return model.add_reference(0, tag); }
+    void add_set_with_instances(const std::string& name, std::vector<int> tags) {
+        record_writer shown;
+        shown.i(0x80D58CF).b(1).i(tags.size());
+        for (int tag : tags) shown.c("RSINST").r(refer_to(tag)).b(1).i(2).b('A', 0).s("");
+        add_set(part, name).area("RM_complex_record_area", shown);
+    }
 
     part_writer part;
-    store_writer& model;
+    store_writer& model = part.store(1);
 };
 
 TEST_F(assemblies_with_sets, list_instances_and_their_components) {
-    record_writer shown;
-    shown.i(0x80D58CF).b(1).i(3);
-    for (int tag : {4, 2, 1000}) shown.c("RSINST").r(refer_to(tag)).b(1).i(2).b('A', 0).s("");
-    add_set(part, "A").area("RM_complex_record_area", shown);
+    add_set_with_instances("A", {4, 2, 1000});
     open();
     UG_REFERENCE_SET* set = find_set("A");
     EXPECT_EQ(members(set, UG_TYPE_INSTANCE), "4 2 ");
@@ -130,6 +136,55 @@ TEST_F(assemblies_with_sets, list_instances_and_their_components) {
     EXPECT_EQ(set->GetMembers(UG_TYPE_INSTANCE, &list), VORAN_DOCUMENT_NOT_ACTIVE);
     EXPECT_EQ(list->GetCount() + set->GetInstances()->GetCount() + set->GetComponents()->GetCount(), 0);
     EXPECT_FALSE(set->GetName());
+}
+
+template <class... T> void add_user_order(store_writer& assembly, const record_writer& parent, const T&... children) {
+    record_writer& places = assembly.add("Assy::Core::OrderHolder").b(1).i(sizeof...(T)).r(children...);
+    record_writer& map = assembly.add("Assy::Core::OrderObjectMap").i(0, 0, 0).b(1).i(2).r(-1, parent).b(0).i(0);
+    map.b(1).i(2).r(-1, places);
+    record_writer& order = assembly.add("Assy::Core::UserDefinedComponentOrder").h(0, 0).s("mine").b(1).r(map).since(36).b(1);
+    assembly.add("Assy::Core::OrderManager").b(0).r(order).s("").since(36).s("").i(0);
+}
+
+TEST_F(assemblies_with_sets, follow_the_order_of_a_user) {
+    auto& components = part.store(6).declare("OCC_part_occurrence").objects;
+    add_user_order(part.store(6), components[0], components[3], components[1], components[2]);
+    add_set_with_instances("A", {2, 3, 4});
+    UG_COMPONENT* root = open();
+    EXPECT_EQ(tags_of(root->GetChildren()), "8 6 7 ");
+    EXPECT_EQ(tags_of(root->GetSortedChildren()), "8 6 7 ");
+    UG_REFERENCE_SET* set = find_set("A");
+    EXPECT_EQ(members(set, UG_TYPE_COMPONENT), "8 6 7 ");
+    EXPECT_EQ(tags_of(set->GetInstances()), "4 2 3 ");
+}
+
+// Since NX 1872 the name of a part reference may hold the ids of all components below it.
+TEST_F(reference_sets, follow_ids_in_part_references) {
+    const struct {
+        const char *ids, *children;
+    } cases[] = {
+        {"a/b/20/30/10", "4 5 3 "},
+        {"a/b/30/40/20", "5 3 4 "},
+        {"a/b/30/10", "4 3 5 "},
+        {"", "4 3 5 "},
+    };
+    for (const auto& c : cases) {
+        part_writer part{.version = 36};
+        store_writer& assembly = part.store(6);
+        assembly.files = {{"bolt.prt", "", 'O', {}}};
+        assembly.declare("OCC::BasicInstance", "OM::TaggedObject");
+        record_writer *root = &assembly.add("OCC_part_occurrence"), *children[3];
+        for (record_writer*& child : children) child = &assembly.add("OCC_part_occurrence");
+        record_writer& reference = assembly.add("OCC_part_reference").H().S().D().s("").s("").r(-1);
+        reference.option("OCC_part_reference", "name", "OM::OptStringValue", record_writer().s(c.ids));
+        write_component(*root, {}, {.first_child = children[0]}, -1, reference);
+        for (int i = 0; i < 3; i++)
+            write_component(*children[i], {}, {.parent = root, .next_sibling = i < 2 ? children[i + 1] : nullptr},
+                            assembly.add_reference(0, 10 * (i + 1)), -1);
+        add_user_order(assembly, *root, *children[1], *children[0]);
+        folder.write("top.prt", part);
+        EXPECT_EQ(tags_of(folder.open("top.prt")->GetChildren()), c.children) << c.ids;
+    }
 }
 
 std::string attributes_from(UG_ENTITY* set, int source) {
@@ -152,7 +207,6 @@ TEST_F(assemblies_with_sets, inherit_the_attributes_of_the_part) {
         EXPECT_THROW(attributes_from(set, source), VORAN_ERROR);
 }
 
-// The root component has the tag 5.
 TEST_F(assemblies_with_sets, choose_components_by_name) {
     auto add_group = [&](const char* name, int first, int second) {
         model.add("CSET").H().S().name(name).b(1).i(3).r(-1, refer_to(first), -2).b(1).i(2).r(refer_to(second), refer_to(2)).h(0);
