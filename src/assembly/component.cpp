@@ -79,7 +79,8 @@ void ug_component::take_option(record&, const optional_member& member, stored_va
     if (member.member == "m_optionalComponentFlags") {
         is_optional = !value.integers.empty() && value.integers[0] != 0;
     } else if (member.member == "m_quantity") {
-        quantity_kind = value.chosen.ends_with("count") ? 1 : value.chosen.ends_with("measure") ? 2 : 3;
+        constexpr std::string_view kinds[] = {"", "OCC_component_count", "OCC_component_measure", "OCC_as_required_quantity"};
+        quantity_kind = static_cast<std::uint32_t>(std::ranges::find(kinds, value.chosen) - kinds);
         if (quantity_kind == 1) count = static_cast<std::uint32_t>(value.integers[0]);
     }
 }

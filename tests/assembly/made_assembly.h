@@ -21,6 +21,7 @@ struct stored_component {
     std::int32_t saved = 0;  // the save of the part that the assembly has seen
     std::string name = " inherited";
     std::string folder = "";  // where the file was
+    int overrides = 0;
 };
 
 // The tag of the instance behind the first component; the others follow.
@@ -43,7 +44,7 @@ void write_component(record_writer& record, const stored_component& c, const com
     add(links.parent);
     record.s(links.parent ? c.reference_set : "").r(-1).until(19).r(file).since(20).r(-1);
     record.until(24).r(-1).until(24).i(c.saved).until(24).r(instance).since(17).until(24).r(-1).since(20).until(24).r(file);
-    record.since(34).s("").since(25).r(instance, -1, file).since(25).i(c.saved).since(25).r(-1).h(0).since(15).b(0, 0);
+    record.since(34).s("").since(25).r(instance, -1, file).since(25).i(c.saved).since(25).r(-1).h(c.overrides).since(15).b(0, 0);
 }
 
 // Writes the instances of an assembly, then its components, the root first.

@@ -316,6 +316,35 @@ TEST_F(assembly_test, leads_from_a_sub_assembly_to_its_uses) {
     EXPECT_TRUE(bolt->GetEntity());
 }
 
+TEST_F(assembly_test, tells_quantities_and_overrides) {
+    constexpr std::uint32_t untouched = 77;
+    const struct {
+        int overrides;
+        record_writer quantity;
+        std::uint8_t colour, layer, translucency;
+        std::uint32_t kind, count;
+    } cases[] = {
+        {0x0001, record_writer().c(""), 1, 0, 0, 0, untouched},
+        {0x010B, record_writer().c("OCC_component_count").i(5), 1, 1, 1, 1, 5},
+        {0x02FB, record_writer().c("OCC_component_measure").d(2.5).s("m"), 0, 0, 0, 2, untouched},
+    };
+    for (const auto& c : cases) {
+        part_writer part{.file_name = "top.prt"};
+        assembly_writer(part, {{.file = "bolt.prt", .overrides = c.overrides}});
+        record_writer& bolt = part.store(6).declare("OCC_part_occurrence").objects[1];
+        bolt.option("OCC_part_occurrence", "m_quantity", "OM::OptPointerValue", c.quantity);
+        folder.write("top.prt", part);
+        UG_QUANTITY quantity{};
+        quantity.count = untouched;
+        child(folder.open("top.prt"), 0)->GetQuantity(quantity);
+        EXPECT_EQ(quantity.has_color, c.colour);
+        EXPECT_EQ(quantity.has_layer, c.layer);
+        EXPECT_EQ(quantity.has_translucency, c.translucency);
+        EXPECT_EQ(quantity.kind, c.kind);
+        EXPECT_EQ(quantity.count, c.count);
+    }
+}
+
 std::string attributes_of(UG_ENTITY* object, UG_ATTRIBUTE_SOURCE source) {
     std::int32_t count;
     UG_OBJECT_ATTRIBUTE* attributes;
