@@ -1,3 +1,5 @@
+#include "assembly/component.h"
+#include "assembly/component_order.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
 
@@ -156,6 +158,22 @@ TEST_F(assemblies_with_sets, follow_the_order_of_a_user) {
     UG_REFERENCE_SET* set = find_set("A");
     EXPECT_EQ(members(set, UG_TYPE_COMPONENT), "8 6 7 ");
     EXPECT_EQ(tags_of(set->GetInstances()), "4 2 3 ");
+}
+
+// Only the second arrangement counts, and in it what has the code 0.
+TEST_F(assemblies_with_sets, know_what_an_arrangement_places) {
+    store_writer& assembly = part.store(6);
+    auto& instances = assembly.declare("OCC::BasicInstance").objects;
+    record_writer& second = assembly.add("CONFG_configuration").h(0, 0).r(-1, -1, -1).s("").r(-1, -1, -1).b(0).i(0);
+    record_writer& first = assembly.add("CONFG_configuration").h(0, 0).r(-1, -1, -1).s("").r(second, -1, -1).b(0).i(0);
+    assembly.add("CONFG_manager").r(-1, -1, -1, first, -1, -1, -1, -1);
+    auto add = [&](const record_writer& arrangement, const record_writer& instance, int code) {
+        assembly.add("CONFG_component_data").h(0, 0).r(arrangement, -1, -1).s("").r(-1).h(0).r(instance).i(6, 0, code, 0, 0);
+    };
+    add(first, instances[0], 0), add(second, instances[1], 0), add(second, instances[2], 1);
+    UG_COMPONENT* root = open();
+    EXPECT_EQ(arranged_components(*static_cast<ug_part*>(VORAN::GetRootPart(0))),
+              std::unordered_set<const ug_component*>({static_cast<ug_component*>(child(root, 1))}));
 }
 
 // Since NX 1872 the name of a part reference may hold the ids of all components below it.
