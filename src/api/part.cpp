@@ -200,7 +200,8 @@ const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& sec
 
 const file_record* ug_part::find_file(const ug_om_reader& from, const reference_entity& entity) {
     const std::vector<file_record>& records = file_records_of(from);
-    return entity.file >= 0 && static_cast<std::size_t>(entity.file) < records.size() ? &records[static_cast<std::size_t>(entity.file)] : nullptr;
+    const auto file = static_cast<std::size_t>(entity.file);
+    return entity.file >= 0 && file < records.size() ? &records[file] : nullptr;
 }
 
 ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {

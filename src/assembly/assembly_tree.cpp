@@ -182,9 +182,9 @@ const ug_component* tree_builder::own_root(const ug_component& component) const 
     return is_loaded ? component.placed.part->assembly()->root : nullptr;
 }
 
-// An assembly stores what is inside of its sub-assemblies, with places in its own space. That holds until the file of a sub-assembly
-// is saved again: then that file counts, and what it places moves to where the sub-assembly stands. `source` tells what is below
-// `upper`: the component itself, or one in the file of a sub-assembly, whose space `place` moves.
+// An assembly stores what is inside of its sub-assemblies, with places in its own space. That holds until the file of a
+// sub-assembly is saved again: then that file counts, and what it places moves to where the sub-assembly stands. `source` tells
+// what is below `upper`: the component itself, or one in the file of a sub-assembly, whose space `place` moves.
 void tree_builder::complete(ug_component& upper, const ug_component& source, const sub_assembly_place& place) {
     if (const ug_component* above = upper.parent) {
         take_instance(*above, upper);

@@ -19,7 +19,7 @@ constexpr std::uint32_t stored_translucency = 0x00011EE0;
 void ug_part_reference::take_linked(record& in, std::string_view kind, stored_values&& values) {
     if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
     other_records++;
-    if (!mass) mass = mass_properties_of(std::move(values), in.version).values;
+    if (!mass) mass = mass_properties_of(values, in.version).values;
 }
 
 void ug_part_reference::take_option(record&, const optional_member&, stored_values&& value) {
@@ -41,7 +41,8 @@ void ug_component::read(record& in) {
         break;
     case 23:
         in.read<
-            "r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r r'instance' r r'part reference'">(
+            "r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r "
+            "r'instance' r r'part reference'">(
             next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 24:
@@ -72,7 +73,7 @@ void ug_component::take_integers(record&, std::uint32_t code, const std::vector<
 void ug_component::take_linked(record& in, std::string_view kind, stored_values&& values) {
     if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
     other_records++;
-    if (!mass) mass = mass_properties_of(std::move(values), in.version).values;
+    if (!mass) mass = mass_properties_of(values, in.version).values;
 }
 
 void ug_component::take_option(record&, const optional_member& member, stored_values&& value) {

@@ -23,7 +23,7 @@ public:
     virtual std::shared_ptr<const void> keep_open() const { return nullptr; }
 };
 
-// A file that is open only while it is read: an assembly may have thousands. One that was changed meanwhile can't be read any more.
+// A file that is open only while it is read: an assembly may have thousands. Once changed, it can't be read any more.
 class file_source final : public byte_source {
 public:
     // Throws VORAN_FILE_NOT_FOUND, VORAN_FILE_IN_USE when another program has locked it, VORAN_NO_PERMISSION also for folders.
