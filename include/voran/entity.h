@@ -24,7 +24,7 @@ struct UG_ENTITY {
     virtual std::uint16_t GetViewDisplayFlag() = 0;
     // The number in the part's palette, see UG_PART::GetColor.
     virtual std::uint16_t GetColor() = 0;
-    // 1 to 256.
+    // 1 to 256; 0 for objects without a layer, and more for what NX keeps to itself, as some bodies.
     virtual std::uint16_t GetLayer() = 0;
     // The line font: 0 is a solid line, 1 to 6 are the other ones.
     virtual std::uint8_t GetFont() = 0;

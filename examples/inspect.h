@@ -1,0 +1,40 @@
+#pragma once
+
+#include "text.h"
+
+// --- part.cpp
+int print_part(UG_PART& part);
+
+// --- objects.cpp
+std::vector<UG_ENTITY*> objects_of(UG_PART& part, std::int32_t type);
+std::string title_of(UG_ENTITY& object);  // as "solid 1238"
+std::string layer_of(UG_ENTITY& object);
+std::string colour_of(UG_ENTITY& object);
+table layers_in_use(UG_PART& part);
+table other_objects_of(UG_PART& part);  // all but bodies, by kind
+int print_object(UG_PART& part, const std::string& tag);
+
+// --- shapes.cpp
+table shape_of(UG_ENTITY& object, const length_unit& unit);
+
+// --- bodies.cpp
+table bodies_of(UG_PART& part);
+table shape_of(UG_BODY& body, const length_unit& unit);
+table shape_of(UG_FACETED_MODEL& model);
+table masses_of(const UG_MASS_PROPERTIES& mass, const length_unit& unit);
+
+// --- attributes.cpp
+void print_attributes(UG_PART& part);
+void print_attributes(UG_ENTITY& object);
+
+// --- assembly.cpp
+int print_tree(UG_PART& part, const std::string&);
+int print_bom(UG_PART& part, const std::string&);
+
+// --- export.cpp
+int export_bodies(UG_PART& part, const std::string& folder);
+
+// --- files.cpp
+int print_error(const std::string& file, VORAN_ERROR error);
+int print_in_brief(const std::vector<std::string>& arguments);
+int save_preview(const std::string& file, const std::string& image);
