@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <unordered_map>
 
 namespace voran {
 namespace {
@@ -25,13 +26,23 @@ std::vector<std::int32_t> ids_in(std::string_view text) {
     return ids;
 }
 
-void order_by_ids(const ug_component& parent) {
-    const auto* reference = parent.link<ug_part_reference>(parent.links.part);
-    std::vector<std::int32_t> ids = ids_in(reference ? reference->order : "");
+void order_by_ids(const ug_component& parent, const std::vector<std::int32_t>& ids) {
     if (ids.size() != parent.children.size()) return;
-    for (ug_component* child : parent.children) {
-        auto place = std::ranges::find(ids, child->id);
-        if (place != ids.end()) child->order_position = static_cast<std::uint32_t>(place - ids.begin()) + 1;
+    std::unordered_map<std::int32_t, std::uint32_t> places;
+    for (std::int32_t id : ids) places.emplace(id, places.size() + 1);
+    for (ug_component* child : parent.children)
+        if (auto place = places.find(child->id); place != places.end()) child->order_position = place->second;
+}
+
+void order_as_stored(ug_component& parent, const ug_order_holder& holder) {
+    parent.is_ordered = true;
+    std::uint32_t place = 0;
+    for (ref to : holder.components) {
+        place++;
+        auto* child = holder.link<ug_component>(to);
+        if (!child) continue;
+        child->is_ordered = true;
+        child->order_position = place;
     }
 }
 
@@ -55,19 +66,19 @@ bool has_user_order(ug_part& part) {
 void order_components(ug_part& part) {
     const ug_component_order* order = component_order_in_use(part);
     const auto* map = order ? order->link<ug_order_map>(order->map) : nullptr;
+    std::unordered_set<const ug_entity*> seen;  // a damaged map may name an object again and again
+    std::unordered_map<const ug_part_reference*, std::vector<std::int32_t>> ids;
     for (std::size_t i = 0; map && i < std::min(map->parents.size(), map->orders.size()); i++) {
         auto* parent = map->link<ug_component>(map->parents[i]);
-        if (!parent || !map->orders[i]) continue;
-        if (const auto* holder = map->link<ug_order_holder>(map->orders[i])) {
-            parent->is_ordered = true;
-            for (std::size_t place = 0; place < holder->components.size(); place++) {
-                auto* child = holder->link<ug_component>(holder->components[place]);
-                if (!child) continue;
-                child->is_ordered = true;
-                child->order_position = static_cast<std::uint32_t>(place) + 1;
-            }
-        }
-        if (order->is_in_part_references) order_by_ids(*parent);
+        if (!parent || !map->orders[i] || !seen.insert(parent).second) continue;
+        const auto* holder = map->link<ug_order_holder>(map->orders[i]);
+        if (holder && seen.insert(holder).second) order_as_stored(*parent, *holder);
+
+        const auto* reference = parent->link<ug_part_reference>(parent->links.part);
+        if (!reference || !order->is_in_part_references) continue;
+        auto [known, is_new] = ids.try_emplace(reference);
+        if (is_new) known->second = ids_in(reference->order);
+        order_by_ids(*parent, known->second);
     }
 }
 
