@@ -102,6 +102,20 @@ const ug_constraint_data& ug_constraint::find_data() const {
     return found ? *found : none;
 }
 
+const std::vector<ug_constraint_reference*>& ug_constraint::sides() {
+    std::scoped_lock hold(part->lock);
+    if (sides_) return *sides_;
+    const ug_constraint_data& stored = find_data();
+    sides_.emplace();
+    for (ref to : stored.references) {
+        auto* side = link<ug_constraint_reference>(to);
+        if (!side) continue;
+        if (holds_components(stored.codes[0])) side->holds_component = true;
+        sides_->push_back(side);
+    }
+    return *sides_;
+}
+
 VORAN_ERROR ug_constraint::GetReferenceCount(std::uint32_t& count) {
     count = when_active(static_cast<std::uint32_t>(find_data().references.size()));
     return check_document_active();
@@ -111,14 +125,9 @@ VORAN_ERROR ug_constraint::GetReference(std::int32_t index, UG_CONSTRAINT_REFERE
     *reference = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
-        const ug_constraint_data& stored = find_data();
-        std::vector<ug_constraint_reference*> known;
-        for (ref side : stored.references)
-            if (auto* found = link<ug_constraint_reference>(side)) known.push_back(found);
+        const std::vector<ug_constraint_reference*>& known = sides();
         if (index < 0 || static_cast<std::size_t>(index) >= known.size()) throw VORAN_INVALID_PARAMETER;
-        ug_constraint_reference& found = *known[static_cast<std::size_t>(index)];
-        if (holds_components(stored.codes[0])) found.holds_component = true;
-        *reference = &found;
+        *reference = known[static_cast<std::size_t>(index)];
     });
 }
 

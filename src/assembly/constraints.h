@@ -29,7 +29,7 @@ struct ug_constraint_reference final : ug_entity, UG_CONSTRAINT_REFERENCE {
     std::int32_t code = 0;
     vec3 point{};  // in metres
     ref geometry, component, path;
-    std::atomic<bool> holds_component = false;  // where it names no geometry; known when the host got it from its constraint
+    std::atomic<bool> holds_component = false;  // where it names no geometry; known when the host gets it from its constraint
 
     void read(record& in) override;
 
@@ -75,6 +75,9 @@ struct ug_constraint : ug_entity_details, UG_CONSTRAINT {
 
 private:
     const ug_constraint_data& find_data() const;
+    const std::vector<ug_constraint_reference*>& sides();
+
+    std::optional<std::vector<ug_constraint_reference*>> sides_;  // known when the host asks
 };
 
 struct ug_inherited_constraint final : ug_constraint {
