@@ -19,13 +19,14 @@ constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0", "Unigrap
                                               "NX 6.0",        "NX 7",  "NX 8",           "NX 9", "NX 1"};
 
 // A text may go on behind the release: "NX 12.0.0.27 - External User Function".
-std::string release_in(const std::string& text) {
+std::string release_in(std::string_view text) {
     constexpr std::string_view digits = "0123456789.";
+    text = text.substr(0, 200);                          // thousands of saves may share an endless one
     for (std::string_view word : release_words) {
         std::size_t start = text.find(word);
         if (start == text.npos) continue;
         std::size_t end = text.find_first_not_of(digits, text.find_first_of(digits, start));
-        return text.substr(start, end - start);
+        return std::string(text.substr(start, end - start));
     }
     return {};
 }

@@ -43,7 +43,7 @@ std::string text_of(const save_record& save) {
     return time_text(t) + " - " + date_text(t);
 }
 
-char* copy_if_any(const std::string& text) { return text.empty() ? nullptr : host_copy(text); }
+char* copy_if_any(std::string_view text) { return text.empty() ? nullptr : host_copy(text); }
 
 const std::vector<save_record>& saves_of(const ug_part& part) {
     static const std::vector<save_record> none;

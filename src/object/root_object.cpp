@@ -21,13 +21,13 @@ void ug_root_object::read(record& in) {
 }
 
 // Users stand newest first, their saves oldest first. A missing user is the one of the save before.
-void ug_root_object::read_saves(record& in, const std::string& release) {
+void ug_root_object::read_saves(record& in, std::string_view release) {
     texts users = read_texts(in);
     for (auto user = users.rbegin(); user != users.rend(); ++user) {
         save_record& save = saves.emplace_back();
         in.read<"i'time' 2i h'version' h'platform'">(save.time, save.version, save.platform);
         save.release = release;
-        if (*user) save.user = **user;
+        if (*user) save.user = users_.emplace_back(std::move(**user));
         else if (saves.size() > 1) save.user = saves[saves.size() - 2].user;
     }
 }

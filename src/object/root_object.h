@@ -2,6 +2,8 @@
 
 #include "object/entity.h"
 
+#include <deque>
+
 namespace voran {
 
 // One save of a part.
@@ -9,7 +11,7 @@ struct save_record {
     std::int32_t time = 0;               // seconds since 1970; 0 when the file was only renamed or copied
     std::int16_t version = 0;            // counted by the part
     std::int16_t platform = 0;
-    std::string user, release;
+    std::string_view user, release;      // they belong to the root object
 };
 
 // Every section has one: who saved it when, and with which release.
@@ -22,7 +24,9 @@ struct ug_root_object final : ug_entity {
     std::int16_t saved_version = 0;
 
 private:
-    void read_saves(record& in, const std::string& release);
+    void read_saves(record& in, std::string_view release);
+
+    std::deque<std::string> users_;
 };
 
 }  // namespace voran

@@ -13,6 +13,11 @@ bool has_members(int kind, int version) {
     return kind == 83 && version >= 34;
 }
 
+constexpr int deepest_class = 100;               // real ones reach 14
+
+// Some bytes of a record stand for a text of any length. All texts together may take this many times the size of their section.
+constexpr std::size_t most_shared_text = 100;
+
 }  // namespace
 
 class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
@@ -111,7 +116,7 @@ void class_table::read_classes_since_nx12() {
 
 bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
     const ug_om_class* c = &from;
-    for (std::size_t steps = 0; steps < classes.size(); steps++) {
+    for (int steps = 0; steps < deepest_class; steps++) {
         if (c->parent < 0 || static_cast<std::size_t>(c->parent) >= classes.size()) return false;
         c = &classes[static_cast<std::size_t>(c->parent)];
         if (equal_ignoring_case(c->name, name)) return true;
@@ -205,7 +210,10 @@ void class_table::read_shared_texts(ug_om_class& of) try {
 
 std::string_view class_table::shared_text(std::uint32_t object, bool second_list, std::int32_t number) const {
     const auto& texts = classes[static_cast<std::size_t>(class_of(object))].shared_texts[second_list];
-    return number >= 0 && static_cast<std::size_t>(number) < texts.size() ? texts[static_cast<std::size_t>(number)] : std::string_view();
+    if (number < 0 || static_cast<std::size_t>(number) >= texts.size()) return {};
+    std::string_view text = texts[static_cast<std::size_t>(number)];
+    if ((shared_text_given_ += text.size()) / most_shared_text > section_.size()) throw VORAN_FILE_CORRUPTED;
+    return text;
 }
 
 ug_om_stream class_table::part_references() const {

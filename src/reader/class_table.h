@@ -3,6 +3,7 @@
 #include "reader/om_stream.h"
 
 #include <array>
+#include <atomic>
 #include <mutex>
 #include <optional>
 #include <string_view>
@@ -82,6 +83,7 @@ private:
     std::uint32_t object_count_ = 0;
     std::vector<std::uint32_t> starts_, ends_;   // of the objects
     std::vector<std::int32_t> tags_;
+    mutable std::atomic<std::size_t> shared_text_given_ = 0;
     mutable std::once_flag tags_are_sorted_;
     mutable std::vector<std::pair<std::int32_t, std::uint32_t>> by_tag_;
 };

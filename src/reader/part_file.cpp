@@ -95,10 +95,15 @@ void part_file::read_directory() {
         s.subtype = in.read_int32();
         s.offset = in.read_fixed<std::uint32_t>();
     }
-    // Sections say where they begin; one ends where the next of the directory begins. One that begins too late holds nothing.
+    // Sections say where they begin; one ends where the next of the directory begins. No two of them share bytes, or a small file could
+    // fill the memory.
+    std::uint64_t used = 0;
     for (std::uint32_t i = 0; i < count; i++) {
+        part_section& s = sections_[i];
         std::uint64_t next = std::min(i + 1 < count ? sections_[i + 1].offset : end, end);
-        sections_[i].size = next > sections_[i].offset ? next - sections_[i].offset : 0;
+        if (s.offset < used || s.offset >= next) continue;
+        s.size = next - s.offset;
+        used = next;
     }
 }
 

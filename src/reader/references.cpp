@@ -5,6 +5,9 @@
 namespace voran {
 namespace {
 
+// NX takes 260 characters. Many objects may name the same file, so an endless name would fill the memory.
+std::string path_text(std::string_view stored) { return utf8(stored.substr(0, 260 * 4)); }
+
 // Where the referenced object lay in its assembly: never seen in a file.
 bool skip_place(ug_om_stream& in) {
     if (in.read_u8() == 'N') return false;
@@ -54,7 +57,7 @@ public:
         std::size_t records_at = in_.position();
         in_.seek(texts_at);
         texts_.resize(read_count(2));
-        for (std::string& text : texts_) text = utf8(as_text(in_.read_bytes(in_.read_fixed<std::int16_t>())));
+        for (std::string& text : texts_) text = path_text(as_text(in_.read_bytes(in_.read_fixed<std::int16_t>())));
         in_.seek(records_at);
 
         file_records found;
@@ -122,9 +125,9 @@ std::vector<file_record> read_file_records(const class_table& classes) {
         std::string_view name = as_text(in.read_bytes(in.read_int32()));
         name.remove_prefix(std::min<std::size_t>(3, name.size()));
         std::size_t blank = name.rfind(' ');
-        record.file = utf8(name.substr(0, blank));
+        record.file = path_text(name.substr(0, blank));
         if (blank != name.npos) record.section = name.substr(blank + 1);
-        record.folder = utf8(as_text(in.read_bytes(in.read_int32())));
+        record.folder = path_text(as_text(in.read_bytes(in.read_int32())));
         record.saves.resize(in.read_count(8));
         for (std::int32_t& time : record.saves) {
             time = in.read_int32();

@@ -109,7 +109,9 @@ TEST(part_file, survives_lies) {
         for (store_writer& section : part.sections) section.data = std::vector<std::byte>(9, std::byte{1});
         read_damaged(part.bytes(), [](const std::vector<std::byte>& bytes) {
             part_file file = open(bytes);
-            for (const part_section& section : file.sections()) file.read_section(section);
+            std::size_t size = 0;
+            for (const part_section& section : file.sections()) size += file.read_section(section).size();
+            EXPECT_LE(size, bytes.size());  // no byte is in two sections
         });
     }
 }

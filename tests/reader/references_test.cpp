@@ -45,6 +45,18 @@ TEST(references, name_objects_of_other_files) {
     }
 }
 
+TEST(references, cut_endless_names) {
+    for (int version : {27, 30}) {
+        part_writer part{.version = version};
+        part.store(6).files = {{std::string(30000, 'f'), std::string(30000, 'd'), 'O', {}}};
+        part_file file(std::make_shared<memory_source>(part.bytes()));
+        auto bytes = file.read_section(file.sections()[3]);
+        class_table table(bytes, version, false);
+        auto files = version <= 27 ? read_file_records(table) : read_file_records(file.container().read(reference_stream))[6];
+        EXPECT_EQ(files.at(0).file.size() + files[0].folder.size(), 2 * 1040u) << version;
+    }
+}
+
 TEST(references, survive_lies) {
     for (bool is_packed : {false, true}) {
         part_file file(std::make_shared<memory_source>(make_part(30, is_packed).bytes()));
