@@ -16,7 +16,7 @@ ug_part* loaded_part(const ug_component& component) {
 }
 
 attribute_list attributes_of_part(const ug_component& component) {
-    if (const ug_part_reference* kept = kept_part(component)) return kept->own_attributes();
+    if (const ug_part_reference* kept = kept_part(component)) return kept->stored_attributes();
     ug_part* part = loaded_part(component);
     const part_properties* properties = part ? part->ready_properties() : nullptr;
     return properties ? properties->attributes : attribute_list();

@@ -11,6 +11,8 @@ struct ug_entity;
 struct ug_attr {
     const ug_entity* owner = nullptr;  // the references below are its own
     UG_ATTRIBUTE_KIND kind = UG_ATTRIBUTE_NULL;
+    // Taken from the body or the part that the object was made of. An attribute of its own may have the same title.
+    bool is_inherited = false;
     std::string title, category;
     ref description;  // gives title and category when the attribute has none itself
     std::optional<std::string> text;

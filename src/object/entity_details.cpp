@@ -55,16 +55,21 @@ void ug_entity_details::take_linked(record& in, std::string_view kind, stored_va
     }
 }
 
-attribute_list ug_entity_details::own_attributes() const {
+attribute_list ug_entity_details::stored_attributes() const {
     attribute_list list;
     for (const ug_attr& attribute : attributes) list.push_back(&attribute);
     return list;
 }
 
-// Only in an assembly do objects inherit attributes.
+attribute_list ug_entity_details::stored_attributes(bool inherited) const {
+    attribute_list list = stored_attributes();
+    std::erase_if(list, [&](const ug_attr* attribute) { return attribute->is_inherited != inherited; });
+    return list;
+}
+
 attribute_list ug_entity_details::attributes_from(int source) const {
     if (source == UG_ATTRIBUTES_OF_INSTANCE || source == UG_ATTRIBUTES_OF_REFERENCE_SET) throw VORAN_NO_ATTRIBUTES;
-    return source == UG_ATTRIBUTES_OF_PART ? attribute_list() : own_attributes();
+    return stored_attributes(source == UG_ATTRIBUTES_OF_PART);
 }
 
 // An object with a colour beyond the palette is shown in colour 2.
@@ -94,7 +99,7 @@ std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJEC
     array = nullptr;
     VORAN_ERROR error = guarded([&] {
         throw_error(check_document_active());
-        array = host_attributes(own_attributes());
+        array = host_attributes(stored_attributes());
         count = static_cast<std::uint32_t>(attributes.size());
     });
     return error == VORAN_OK ? count + other_records : 0;

@@ -238,8 +238,8 @@ void record::read_record_areas() {
             read_record_area(area->layout);
         } else {
             if (!is_attribute(kind)) throw VORAN_UNKNOWN_OBJECT;
-            version >= 32 ? read_int32() : read_int16();
-            read_linked_attribute(kind);
+            int flags = version >= 32 ? read_int32() : read_int16();
+            read_linked_attribute(kind, flags & 0x8000);
         }
     }
 }
@@ -261,9 +261,10 @@ void record::read_linked_record(std::string_view kind) {
     if (owner_) owner_->take_linked(*this, found->kind, std::move(values));
 }
 
-void record::read_linked_attribute(std::string_view kind) {
+void record::read_linked_attribute(std::string_view kind, bool is_inherited) {
     if (!is_attribute(kind)) throw VORAN_UNKNOWN_ATTRIBUTE;
     ug_attr attribute = read_attribute(*this, kind);
+    attribute.is_inherited = is_inherited;
     if (owner_) owner_->take_attribute(*this, std::move(attribute));
 }
 

@@ -96,7 +96,7 @@ private:
     void read_record_areas();
     void read_record_area(layout_view layout);
     void read_linked_record(std::string_view kind);
-    void read_linked_attribute(std::string_view kind);
+    void read_linked_attribute(std::string_view kind, bool is_inherited = false);
 
     record_owner* owner_;
     std::string_view chosen_;                             // the class of the last choice

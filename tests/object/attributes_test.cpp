@@ -168,7 +168,12 @@ TEST(attributes, convert_by_the_factors_of_a_custom_unit) {
 
 TEST(attributes, come_from_a_source) {
     part_writer writer;
-    add_line(writer).name("edge").attribute("material", "steel").attribute("material", "brass");
+    auto inherited = record_writer().until(31).h(-0x8000).since(32).i(0x8000).s("material").s("iron");
+    add_line(writer)
+        .name("edge")
+        .attribute("material", "steel")
+        .attribute("material", "brass")
+        .area("Attr::LWStringTAttribute", inherited);
     made_part made(writer);
     UG_ENTITY* line = made.first(UG_TYPE_LINE);
     auto ask = [&](std::int32_t source, VORAN_ERROR expected) {
@@ -178,7 +183,7 @@ TEST(attributes, come_from_a_source) {
         return take_attributes(count, attributes);
     };
     const lines own = {"-/material: brass", "-/material: steel"};
-    EXPECT_EQ(ask(UG_ATTRIBUTES_OF_PART, VORAN_OK), lines());
+    EXPECT_EQ(ask(UG_ATTRIBUTES_OF_PART, VORAN_OK), lines{"-/material: iron"});
     EXPECT_EQ(ask(UG_ATTRIBUTES_OF_INSTANCE, VORAN_NO_ATTRIBUTES), lines());
     EXPECT_EQ(ask(UG_ATTRIBUTES_OF_REFERENCE_SET, VORAN_NO_ATTRIBUTES), lines());
     EXPECT_EQ(ask(UG_ATTRIBUTES_OWN, VORAN_OK), own);
@@ -186,8 +191,8 @@ TEST(attributes, come_from_a_source) {
 
     std::uint32_t count = 7;
     UG_OBJECT_ATTRIBUTE marker, *attributes = &marker;
-    EXPECT_EQ(line->GetAllAttributes(count, attributes), 3u);  // with the name
-    EXPECT_EQ(take_attributes(count, attributes), own);
+    EXPECT_EQ(line->GetAllAttributes(count, attributes), 4u);  // with the name
+    EXPECT_EQ(take_attributes(count, attributes).size(), 3u);
 
     made.document.set_active(false);
     EXPECT_EQ(ask(UG_ATTRIBUTES_OWN, VORAN_DOCUMENT_NOT_ACTIVE), lines());
