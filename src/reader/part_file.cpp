@@ -95,15 +95,15 @@ void part_file::read_directory() {
         s.subtype = in.read_int32();
         s.offset = in.read_fixed<std::uint32_t>();
     }
-    // Sections say where they begin; one ends where the next of the directory begins. No two of them share bytes, or a small file could
-    // fill the memory.
-    std::uint64_t used = 0;
+    // Sections say where they begin; one ends where the next of the directory begins. Some rows are out of date, so sections may overlap,
+    // but not so often that a small file fills the memory.
+    std::uint64_t left = 4 * end;
     for (std::uint32_t i = 0; i < count; i++) {
-        part_section& s = sections_[i];
         std::uint64_t next = std::min(i + 1 < count ? sections_[i + 1].offset : end, end);
-        if (s.offset < used || s.offset >= next) continue;
-        s.size = next - s.offset;
-        used = next;
+        std::uint64_t size = next > sections_[i].offset ? next - sections_[i].offset : 0;
+        if (size > left) continue;
+        sections_[i].size = size;
+        left -= size;
     }
 }
 

@@ -22,7 +22,7 @@ std::vector<std::string> all_classes() {
     return classes;
 }
 
-// In packed stores zeros are a sound record of any class: no references, no texts, no lists, and numbers that are 0 or -1.
+// In packed stores zeros are a sound record of any class, without texts and lists.
 void add_empty_objects(part_writer& part, std::span<const std::string> classes) {
     for (int type : {1, 3, 4, 6}) {
         for (const std::string& name : classes) {
