@@ -67,12 +67,15 @@ void read_and_ask(const stored_object& stored) {
 
 }  // namespace
 
+// Parts keep all lists that they give. That looks like a leak, and takes ever more memory, so they are read anew at times.
+extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+
 // Reads an object of a real part with some of its bytes changed. The input is its class, its number, and what is changed.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static std::unique_ptr<sample_objects> objects;
     static int runs = 0;
     if (size < 4) return 0;
-    if (runs++ % 200000 == 0) objects = std::make_unique<sample_objects>();  // parts keep all lists that they gave
+    if (runs++ % 200000 == 0) objects = std::make_unique<sample_objects>();
     const stored_object& stored = objects->pick(data[0] | data[1] << 8, data[2] | data[3] << 8);
     ug_om_stream in = stored.store->classes().object_bytes(stored.index);
     auto bytes = in.read_bytes(static_cast<std::int64_t>(std::min(in.left(), size - 4)));
