@@ -15,13 +15,13 @@ namespace voran {
 namespace {
 
 // How releases begin in the texts that saves leave behind.
-constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0", "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0", "NX 5.0",
-                                              "NX 6.0",        "NX 7",  "NX 8",           "NX 9", "NX 1"};
+constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0",  "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0",
+                                              "NX 5.0",        "NX 6.0", "NX 7",           "NX 8", "NX 9",   "NX 1"};
 
 // A text may go on behind the release: "NX 12.0.0.27 - External User Function".
 std::string release_in(std::string_view text) {
     constexpr std::string_view digits = "0123456789.";
-    text = text.substr(0, 200);                          // thousands of saves may share an endless one
+    text = text.substr(0, 200);  // thousands of saves may share an endless one
     for (std::string_view word : release_words) {
         std::size_t start = text.find(word);
         if (start == text.npos) continue;
@@ -70,7 +70,7 @@ VORAN_ERROR ug_part::open() {
 VORAN_ERROR ug_part::ensure_loaded() {
     if (state_ == load_state::loaded) return error_;
     std::scoped_lock hold(lock);
-    if (state_ != load_state::opened) return error_;     // also when the load itself asks
+    if (state_ != load_state::opened) return error_;  // also when the load itself asks
     state_ = load_state::loading;
     if (open() == VORAN_OK) error_ = guarded([&] { load(); });
     state_ = load_state::loaded;
@@ -129,7 +129,8 @@ void ug_part::load_objects(store_kind kind) {
     ug_om_reader* objects = store(kind);
     if (!objects) return;
     for (const load_step& step : load_order)
-        if (step.store == kind && version_ >= step.first_version && version_ <= step.last_version) objects->load_class(step.class_name);
+        if (step.store == kind && version_ >= step.first_version && version_ <= step.last_version)
+            objects->load_class(step.class_name);
 }
 
 void ug_part::list_stores() {

@@ -50,15 +50,15 @@ using vec3 = std::array<double, 3>;
 
 // Groups, lists and choices are followed by the steps inside of them.
 struct layout_step {
-    char kind = 0;                    // a letter, one of ( [ { < * $, or : for a branch of a choice
-    std::uint8_t first = 0;           // versions
+    char kind = 0;           // a letter, one of ( [ { < * $, or : for a branch of a choice
+    std::uint8_t first = 0;  // versions
     std::uint8_t last = 255;
     std::int8_t variable = -1;
-    std::uint16_t repeat = 1;         // 0 for a class name that shares the fields of the next one
-    std::uint16_t size = 1;           // with the steps inside
-    std::uint16_t block = 0;          // the row of layout_blocks
+    std::uint16_t repeat = 1;  // 0 for a class name that shares the fields of the next one
+    std::uint16_t size = 1;    // with the steps inside
+    std::uint16_t block = 0;   // the row of layout_blocks
     std::uint16_t text_length = 0;
-    const char* text = nullptr;       // the class name of a branch
+    const char* text = nullptr;  // the class name of a branch
 
     constexpr const layout_step* inside() const { return this + 1; }
     constexpr const layout_step* next() const { return this + size; }
@@ -115,7 +115,9 @@ private:
     constexpr explicit layout_parser(std::string_view text) : text_(text) {}
 
     constexpr char peek() const { return at_ < text_.size() ? text_[at_] : '\0'; }
-    constexpr void skip_blanks() { while (peek() == ' ' || peek() == '\n') at_++; }
+    constexpr void skip_blanks() {
+        while (peek() == ' ' || peek() == '\n') at_++;
+    }
     constexpr static bool is_digit(char c) { return c >= '0' && c <= '9'; }
     constexpr static bool is_word(char c) { return is_digit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_'; }
     constexpr int number() {
@@ -191,7 +193,8 @@ private:
         auto here = [&](std::size_t n) { return i + n < text_.size() ? text_[i + n] : '\0'; };
         while (here(0) == ' ' || here(0) == '\n') i++;
         if (!is_word(here(0)) || is_digit(here(0))) return false;
-        while (is_word(here(0)) || here(0) == ' ' || here(0) == '\n' || (here(0) == ':' && here(1) == ':')) i += here(0) == ':' ? 2 : 1;
+        while (is_word(here(0)) || here(0) == ' ' || here(0) == '\n' || (here(0) == ':' && here(1) == ':'))
+            i += here(0) == ':' ? 2 : 1;
         return here(0) == ':' && !is_gate(i);
     }
     // The colon at i ends the gate of a version when a number stands in front, as in "x 18:".

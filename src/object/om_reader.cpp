@@ -6,7 +6,9 @@
 namespace voran {
 
 ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version)
-    : part_(part), number_(where.type), bytes_(part.file().read_section(where)),
+    : part_(part),
+      number_(where.type),
+      bytes_(part.file().read_section(where)),
       classes_(bytes_, version, part.file().header().is_big_endian) {
     classes_.read_objects();
     classes_.read_tags();
@@ -56,8 +58,9 @@ std::span<const std::unique_ptr<ug_entity>> ug_om_reader::objects_of(std::string
 }
 
 ug_entity* ug_om_reader::get_object(ref number) const {
-    return number.index >= 0 && static_cast<std::size_t>(number.index) < objects_.size() ? objects_[static_cast<std::size_t>(number.index)].get()
-                                                                                        : nullptr;
+    return number.index >= 0 && static_cast<std::size_t>(number.index) < objects_.size()
+               ? objects_[static_cast<std::size_t>(number.index)].get()
+               : nullptr;
 }
 
 ug_entity* ug_om_reader::get_object_by_tag(std::int32_t tag) const {

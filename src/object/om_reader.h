@@ -13,7 +13,7 @@ public:
     ug_om_reader(ug_part& part, const part_section& where, int version);
 
     ug_part& part() const { return part_; }
-    std::int32_t number() const { return number_; }              // 1 model, 3 features, 4 expressions, 6 assembly
+    std::int32_t number() const { return number_; }  // 1 model, 3 features, 4 expressions, 6 assembly
     int version() const { return classes_.version; }
     const class_table& classes() const { return classes_; }
 

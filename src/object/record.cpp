@@ -34,8 +34,12 @@ const layout_step* find_branch(const layout_step& choice, std::string_view name)
 std::size_t unpacked_size(char letter) {
     switch (letter) {
     case 'h': return 2;
-    case 'i': case 'f': case 'x': case 'r': return 4;
-    case 'q': case 'd': return 8;
+    case 'i':
+    case 'f':
+    case 'x':
+    case 'r': return 4;
+    case 'q':
+    case 'd': return 8;
     default: return 1;
     }
 }
@@ -124,7 +128,7 @@ void record::pass_letter(char letter) {
 
 void record::collect_letter(char letter) {
     auto append = [](auto& list, auto value) {
-        if (list.empty()) list.reserve(8);                 // most hold a few values
+        if (list.empty()) list.reserve(8);  // most hold a few values
         list.push_back(std::move(value));
     };
     if (letter == 'r') append(collector_->links, read_reference());
@@ -226,8 +230,9 @@ void record::read_optional_value(std::string_view kind, const optional_member& m
     auto value = std::find_if(std::begin(optional_values), std::end(optional_values),
                               [&](const optional_value& row) { return kind == row.kind || kind == row.old_kind; });
     if (value == std::end(optional_values)) throw VORAN_UNKNOWN_OBJECT;
-    auto object = std::find_if(std::begin(optional_objects), std::end(optional_objects),
-                               [&](const optional_object& row) { return row.member == member.member && row.owner == member.owner; });
+    auto object = std::find_if(std::begin(optional_objects), std::end(optional_objects), [&](const optional_object& row) {
+        return row.member == member.member && row.owner == member.owner;
+    });
     stored_values values = collect(object == std::end(optional_objects) ? value->layout : object->layout);
     if (owner_) owner_->take_option(*this, member, std::move(values));
 }

@@ -10,7 +10,7 @@ class record;
 
 // The values of a small record, in order, when its class decides later what they mean.
 struct stored_values {
-    std::string_view chosen;                  // the class that a choice named
+    std::string_view chosen;  // the class that a choice named
     std::vector<std::int32_t> integers;
     std::vector<double> reals;
     std::vector<ref> links;
@@ -23,14 +23,22 @@ struct record_owner {
     virtual void take_display(int colour, int layer, int display_word) { (void)colour, (void)layer, (void)display_word; }
     // Linked areas: numbers, texts and links to other objects. The code says what they are; it is the same in all releases.
     virtual void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) { (void)in, (void)code, (void)links; }
-    virtual void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) { (void)in, (void)code, (void)values; }
-    virtual void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) { (void)in, (void)code, (void)values; }
-    virtual void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) { (void)in, (void)code, (void)values; }
+    virtual void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) {
+        (void)in, (void)code, (void)values;
+    }
+    virtual void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) {
+        (void)in, (void)code, (void)values;
+    }
+    virtual void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) {
+        (void)in, (void)code, (void)values;
+    }
     // An attribute, and any other small record that hangs on the object: its kind is a key of linked_records.h.
     virtual void take_attribute(record& in, ug_attr&& attribute) { (void)in, (void)attribute; }
     virtual void take_linked(record& in, std::string_view kind, stored_values&& values) { (void)in, (void)kind, (void)values; }
     // A member that a record may or may not have.
-    virtual void take_option(record& in, const optional_member& member, stored_values&& value) { (void)in, (void)member, (void)value; }
+    virtual void take_option(record& in, const optional_member& member, stored_values&& value) {
+        (void)in, (void)member, (void)value;
+    }
 
 protected:
     ~record_owner() = default;
@@ -51,13 +59,13 @@ public:
     }
 
     ref read_reference();
-    std::string read_text(char letter = 's');             // an object string, or another kind of text; empty for none
-    std::optional<std::string> read_optional_text();      // nothing when the text is missing, which is not the same as empty
-    std::string_view read_class();                        // empty for none
+    std::string read_text(char letter = 's');         // an object string, or another kind of text; empty for none
+    std::optional<std::string> read_optional_text();  // nothing when the text is missing, which is not the same as empty
+    std::string_view read_class();                    // empty for none
     void read_optional_values();
 
     const int version;
-    const std::uint32_t object;                           // the running number of the object
+    const std::uint32_t object;  // the running number of the object
     const class_table& classes;
 
 private:
@@ -82,7 +90,7 @@ private:
     void pass_list(const layout_step& list);
     void collect_letter(char letter);
     std::size_t read_list_count(const layout_step& list);
-    std::vector<std::string_view> read_chain();           // class names, last one first
+    std::vector<std::string_view> read_chain();  // class names, last one first
     stored_values collect(layout_view layout);
 
     std::int64_t read_integer(char letter);
@@ -99,8 +107,8 @@ private:
     void read_linked_attribute(std::string_view kind, bool is_inherited = false);
 
     record_owner* owner_;
-    std::string_view chosen_;                             // the class of the last choice
-    stored_values* collector_ = nullptr;                  // takes every value while it is set
+    std::string_view chosen_;             // the class of the last choice
+    stored_values* collector_ = nullptr;  // takes every value while it is set
     int depth_ = 0;
     int nested_options_ = 0;
 };

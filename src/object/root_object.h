@@ -8,10 +8,10 @@ namespace voran {
 
 // One save of a part.
 struct save_record {
-    std::int32_t time = 0;               // seconds since 1970; 0 when the file was only renamed or copied
-    std::int16_t version = 0;            // counted by the part
+    std::int32_t time = 0;     // seconds since 1970; 0 when the file was only renamed or copied
+    std::int16_t version = 0;  // counted by the part
     std::int16_t platform = 0;
-    std::string_view user, release;      // they belong to the root object
+    std::string_view user, release;  // they belong to the root object
 };
 
 // Every section has one: who saved it when, and with which release.
@@ -19,8 +19,8 @@ struct ug_root_object final : ug_entity {
     void read(record& in) override;
     bool include_in_type_index() const override { return false; }
 
-    std::vector<std::string> releases;   // newest first
-    std::vector<save_record> saves;      // oldest first
+    std::vector<std::string> releases;  // newest first
+    std::vector<save_record> saves;     // oldest first
     std::int16_t saved_version = 0;
 
 private:

@@ -13,7 +13,7 @@ bool has_members(int kind, int version) {
     return kind == 83 && version >= 34;
 }
 
-constexpr int deepest_class = 100;               // real ones reach 14
+constexpr int deepest_class = 100;  // real ones reach 14
 
 // Some bytes of a record stand for a text of any length. All texts together may take this many times the size of their section.
 constexpr std::size_t most_shared_text = 100;
@@ -22,7 +22,7 @@ constexpr std::size_t most_shared_text = 100;
 
 class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
     : version(version), section_(section), in_(section, big_endian), bias_(version >= 35 ? 12 : 4) {
-    in_.seek(bias_ - 4);                         // of the length, which has 64 bits since NX 1847, the last ones are enough
+    in_.seek(bias_ - 4);  // of the length, which has 64 bits since NX 1847, the last ones are enough
     if (static_cast<std::uint32_t>(in_.read_int32_be()) > section.size()) throw VORAN_READ_FAILED;
     if (text(7).substr(0, 2) != "OM") throw VORAN_FILE_CORRUPTED;
     in_.read_bytes(4);
@@ -132,7 +132,8 @@ void class_table::read_objects() {
     if (!std::is_sorted(starts_.begin(), starts_.end())) throw VORAN_FILE_CORRUPTED;
     for (ug_om_class& c : classes) {
         if (c.data == 0) continue;
-        if (c.count == 0 || c.data > starts_[c.first] || (c.first > 0 && c.data < starts_[c.first - 1])) throw VORAN_FILE_CORRUPTED;
+        if (c.count == 0 || c.data > starts_[c.first] || (c.first > 0 && c.data < starts_[c.first - 1]))
+            throw VORAN_FILE_CORRUPTED;
         read_shared_texts(c);
     }
     find_ends();

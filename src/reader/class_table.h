@@ -12,19 +12,17 @@
 namespace voran {
 
 // "UGS::Solid::Body" since NX 5, "SOLID_body" before: the rest of the library does without the namespace.
-constexpr std::string_view without_namespace(std::string_view name) {
-    return name.starts_with("UGS::") ? name.substr(5) : name;
-}
+constexpr std::string_view without_namespace(std::string_view name) { return name.starts_with("UGS::") ? name.substr(5) : name; }
 
 // A stored class. Its objects are numbered from `first` on; texts are views into the section's bytes.
 struct ug_om_class {
-    std::string_view name;           // without "UGS::"
+    std::string_view name;  // without "UGS::"
     std::string_view table_name;
     std::int32_t version = 0;
-    std::int32_t parent = -1;        // number of the class it derives from
+    std::int32_t parent = -1;  // number of the class it derives from
     std::uint32_t first = 0;
     std::uint32_t count = 0;
-    std::uint32_t data = 0;          // since NX 12: texts that the objects share; 0 when there are none
+    std::uint32_t data = 0;  // since NX 12: texts that the objects share; 0 when there are none
     bool is_tagged = false;
     std::vector<std::string_view> shared_texts[2];
 };
@@ -47,7 +45,7 @@ public:
     int version = 0;
     bool is_packed = false;
     std::string_view loader_text;
-    std::string_view saved_file_name;            // of the part, when it was saved
+    std::string_view saved_file_name;  // of the part, when it was saved
     std::vector<ug_om_class> classes;
     std::vector<optional_member> members;
 
@@ -55,15 +53,15 @@ public:
     std::uint32_t extra_count() const { return static_cast<std::uint32_t>(words_[4]); }
     const ug_om_class* find_class(std::string_view name) const;
     int class_of(std::uint32_t object) const;
-    std::int32_t tag(std::uint32_t object) const { return tags_[object]; }     // 0 for objects without one
+    std::int32_t tag(std::uint32_t object) const { return tags_[object]; }  // 0 for objects without one
     std::optional<std::uint32_t> object_with_tag(std::int32_t tag) const;
     bool derives_from(const ug_om_class& from, std::string_view name) const;
 
     ug_om_stream object_bytes(std::uint32_t object) const;
     // Texts that the objects of a class share, in two lists; empty when there is no such text.
     std::string_view shared_text(std::uint32_t object, bool second_list, std::int32_t number) const;
-    ug_om_stream extra_objects() const { return stream_from(words_[7]); }      // the reference entities
-    ug_om_stream part_references() const;                                      // empty since NX 7.5
+    ug_om_stream extra_objects() const { return stream_from(words_[7]); }  // the reference entities
+    ug_om_stream part_references() const;                                  // empty since NX 7.5
     bool has_part_references() const { return words_[6] != 0; }
 
 private:
@@ -77,11 +75,11 @@ private:
 
     std::span<const std::byte> section_;
     ug_om_stream in_;
-    std::size_t bias_;                           // what offsets count from
+    std::size_t bias_;  // what offsets count from
     std::uint8_t store_kind_ = 0;
     std::array<std::int32_t, 8> words_{};
     std::uint32_t object_count_ = 0;
-    std::vector<std::uint32_t> starts_, ends_;   // of the objects
+    std::vector<std::uint32_t> starts_, ends_;  // of the objects
     std::vector<std::int32_t> tags_;
     mutable std::atomic<std::size_t> shared_text_given_ = 0;
     mutable std::once_flag tags_are_sorted_;

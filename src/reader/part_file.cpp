@@ -18,8 +18,8 @@ struct display_root_version {
     int class_version, version;
 };
 constexpr display_root_version display_root_versions[] = {
-    {5, 13},  {6, 14},  {10, 15}, {11, 16}, {14, 17}, {19, 18}, {25, 19}, {27, 20}, {29, 21}, {31, 24}, {33, 25}, {35, 26},
-    {36, 27}, {37, 28}, {41, 29}, {43, 30}, {47, 31}, {49, 32}, {50, 32}, {51, 32}, {53, 33},
+    {5, 13},  {6, 14},  {10, 15}, {11, 16}, {14, 17}, {19, 18}, {25, 19}, {27, 20}, {29, 21}, {31, 24}, {33, 25},
+    {35, 26}, {36, 27}, {37, 28}, {41, 29}, {43, 30}, {47, 31}, {49, 32}, {50, 32}, {51, 32}, {53, 33},
 };
 
 struct release {
@@ -27,8 +27,8 @@ struct release {
     std::string_view name;
 };
 constexpr release releases[] = {
-    {19, "Unigraphics NX"}, {20, "V2.0"},   {21, "NX 3.0"}, {22, "NX 4.0"}, {23, "NX 4.0"},  {24, "NX 4.0"},
-    {25, "NX 5.0"},         {26, "NX 6.0"}, {27, "NX 7.0"}, {28, "NX 7.5"}, {29, "NX 8.0"},  {30, "NX 8.5"},
+    {19, "Unigraphics NX"}, {20, "V2.0"},    {21, "NX 3.0"},  {22, "NX 4.0"},  {23, "NX 4.0"},  {24, "NX 4.0"},
+    {25, "NX 5.0"},         {26, "NX 6.0"},  {27, "NX 7.0"},  {28, "NX 7.5"},  {29, "NX 8.0"},  {30, "NX 8.5"},
     {31, "NX 9.0"},         {32, "NX 10.0"}, {33, "NX 11.0"}, {34, "NX 12.0"}, {35, "NX 1847"}, {36, "NX 1872"},
 };
 
@@ -77,9 +77,7 @@ void part_file::read_directory() {
     std::uint64_t start = container_.directory_at();
     if (end < start + 12) throw VORAN_NOT_A_PART_FILE;
     std::uint64_t entry = header_.version >= 35 ? 20 : 16;
-    auto read = [&](std::uint64_t at, std::uint64_t size) {
-        return container_.read(part_stream, at, size);
-    };
+    auto read = [&](std::uint64_t at, std::uint64_t size) { return container_.read(part_stream, at, size); };
     auto head = read(start, 12);
     ug_om_stream in(head, header_.is_big_endian);
     in.seek(4);
@@ -112,7 +110,8 @@ std::vector<std::byte> part_file::read_section(const part_section& section) cons
 }
 
 bool part_file::is_assembly() const {
-    auto assembly = std::find_if(sections_.begin(), sections_.end(), [](const part_section& s) { return s.type == 6 && s.subtype == 6; });
+    auto assembly =
+        std::find_if(sections_.begin(), sections_.end(), [](const part_section& s) { return s.type == 6 && s.subtype == 6; });
     if (assembly == sections_.end()) return false;
     auto bytes = read_section(*assembly);
     class_table classes(bytes, header_.version, header_.is_big_endian);
@@ -125,7 +124,7 @@ int refined_version(const class_table& classes, int version) {
     auto found = std::find_if(std::begin(display_root_versions), std::end(display_root_versions),
                               [&](const display_root_version& row) { return root && row.class_version == root->version; });
     if (found == std::end(display_root_versions)) return version;
-    if (found->version == 24 && classes.find_class("OM::TaggedObject")) return 25;       // the first NX 5 still had the root of NX 4
+    if (found->version == 24 && classes.find_class("OM::TaggedObject")) return 25;  // the first NX 5 still had the root of NX 4
     if ((version == 22 && found->version == 21) || (version == 23 && found->version == 24)) return version;
     return found->version;
 }

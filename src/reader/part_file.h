@@ -15,9 +15,9 @@ struct part_header {
     int version = 0;
     int number = 0;
     std::string title, text;
-    std::string part_id;                 // a name of the part's own, which assemblies store too
-    std::int64_t save_time = 0;          // seconds since 1970, UTC
-    int unit = 1;                        // 1 millimetres, 2 inches
+    std::string part_id;         // a name of the part's own, which assemblies store too
+    std::int64_t save_time = 0;  // seconds since 1970, UTC
+    int unit = 1;                // 1 millimetres, 2 inches
     bool is_in_inches() const { return unit == 2; }
 };
 

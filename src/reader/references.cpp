@@ -5,8 +5,8 @@
 namespace voran {
 namespace {
 
-// NX takes 260 characters. Many objects may name the same file, so an endless name would fill the memory.
-std::string path_text(std::string_view stored) { return utf8(stored.substr(0, 260 * 4)); }
+// NX takes 260 characters, each of up to four bytes. Many objects may name the same file, so an endless name would fill the memory.
+std::string path_text(std::string_view stored) { return utf8(stored.substr(0, 1040)); }
 
 // Where the referenced object lay in its assembly: never seen in a file.
 bool skip_place(ug_om_stream& in) {
@@ -29,7 +29,7 @@ bool skip_place(ug_om_stream& in) {
 reference_entity read_reference_entity(ug_om_stream& in, const class_table& classes) {
     std::uint8_t kind = in.read_u8();
     reference_entity found{in.read_int32(), in.read_int32()};
-    if (kind == 5) in.read_int32();                                       // which save of the file had been seen
+    if (kind == 5) in.read_int32();  // which save of the file had been seen
     if (kind == 5 && classes.version >= 29) in.read_int32();
     if (kind == 8 && !skip_place(in)) return found;
     if (!classes.has_part_references() || classes.version >= 34) in.read_u8();
@@ -51,7 +51,7 @@ public:
         std::vector<std::int32_t> sections(count);
         for (std::int32_t& section : sections) {
             section = in_.read_fixed<std::int32_t>();
-            in_.read_fixed<std::int32_t>();                               // where its records begin: right behind those before
+            in_.read_fixed<std::int32_t>();  // where its records begin: right behind those before
         }
         if (form == 2) in_.read_fixed<std::int32_t>();
         std::size_t records_at = in_.position();
@@ -78,7 +78,8 @@ private:
         return count;
     }
     std::string text(std::int32_t number) const {
-        return number >= 0 && static_cast<std::size_t>(number) < texts_.size() ? texts_[static_cast<std::size_t>(number)] : std::string();
+        return number >= 0 && static_cast<std::size_t>(number) < texts_.size() ? texts_[static_cast<std::size_t>(number)]
+                                                                               : std::string();
     }
     file_record read_record() {
         file_record record;

@@ -8,15 +8,15 @@ namespace voran {
 
 // A reference to another section or another file. It stands behind the objects of a store, and is numbered like one.
 struct reference_entity {
-    std::int32_t file = 0;               // number of a file record
-    std::int32_t tag = 0;                // of the object, in the section that the file record names
+    std::int32_t file = 0;  // number of a file record
+    std::int32_t tag = 0;   // of the object, in the section that the file record names
 };
 
 // A part file that objects refer to; often the file itself.
 struct file_record {
-    std::string file, folder;            // as they were when the file was saved
-    std::string section;                 // R model, C features, E expressions, O assembly; P and F with the number of a body's data
-    std::vector<std::int32_t> saves;     // times of its saves that this part has seen, in seconds since 1970
+    std::string file, folder;         // as they were when the file was saved
+    std::string section;              // R model, C features, E expressions, O assembly; P and F with the number of a body's data
+    std::vector<std::int32_t> saves;  // times of its saves that this part has seen, in seconds since 1970
 };
 
 // The section that a letter of a file record stands for; 0 for the data of bodies.

@@ -11,7 +11,7 @@ constexpr bool is_surrogate(char32_t c) { return c >= 0xD800 && c < 0xE000; }
 
 // Takes the first character off the text; false when it is not UTF-8.
 bool take_character(std::string_view& text, char32_t& c) {
-    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};                    // by the number of bytes that follow the first
+    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};  // by the number of bytes that follow the first
     auto first = static_cast<unsigned char>(text[0]);
     std::size_t more = first < 0x80 ? 0 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
     if ((first >= 0x80 && first < 0xC0) || first >= 0xF8 || more >= text.size()) return false;

@@ -56,7 +56,8 @@ int main(int count, char** arguments) {
             write("classes-" + std::to_string(i), part);
         }
         part_writer assembly{.version = version, .saves = {{1, "NX 8.5", "ann"}}};
-        assembly_writer(assembly, {{.file = "part.prt", .x = 1, .below = {{.file = "bolt.prt"}}}, {.file = "bolt.prt"}});
+        assembly_writer components(assembly,
+                                   {{.file = "part.prt", .x = 1, .below = {{.file = "bolt.prt"}}}, {.file = "bolt.prt"}});
         write("assembly", assembly);
     }
 }

@@ -18,6 +18,7 @@ constexpr int thread_count = 8;
 template <class Work> void run_in_threads(Work work) {
     std::latch start(thread_count);
     std::vector<std::jthread> threads;
+    threads.reserve(thread_count);
     for (int number = 0; number < thread_count; number++) {
         threads.emplace_back([&, number] {
             start.arrive_and_wait();
