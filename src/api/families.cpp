@@ -2,6 +2,7 @@
 
 #include "api/guard.h"
 #include "api/part.h"
+#include "assembly/constraints.h"
 #include "geometry/facets.h"
 #include "object/load_order.h"
 
@@ -129,7 +130,12 @@ constexpr family_classes families[] = {
      "Assy::Compos::BasicMovableComponent COMPOS_movable_component COMPOS_standard_constraint_data COMPOS_ih_constraint_data "
      "COMPOS_standard_constraint COMPOS_inherited_constraint Assy::Compos::BasicRefDataPath COMPOS_constraint_ref_data "
      "COMPOS_constraint_port_ref_data GENPOS_referenced_geometry"},
-    {family::displayed_constraints, store_kind::model, 26, "COMPOS_displayed_constraint", {family::assembly_constraints}},
+    {family::displayed_constraints,
+     store_kind::model,
+     26,
+     "COMPOS_displayed_constraint",
+     {family::assembly_constraints},
+     connect_constraints},
     {family::facets,
      store_kind::model,
      0,

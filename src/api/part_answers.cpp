@@ -2,6 +2,7 @@
 #include "api/guard.h"
 #include "api/host_memory.h"
 #include "api/part_properties.h"
+#include "assembly/component_order.h"
 #include "assembly/instance.h"
 #include "reader/text.h"
 
@@ -296,8 +297,11 @@ VORAN_ERROR ug_part::GetOccurrenceOverride(std::int32_t, UG_OCCURRENCE_OVERRIDE&
 VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) {
     order = UG_ORDER_CHRONOLOGICAL;
     flag = 0;
-    VORAN_ERROR error = ensure_ready();
-    return error == VORAN_OK && version_ < 31 ? VORAN_VERSION_NOT_APPLICABLE : error;
+    return guarded([&] {
+        throw_error(ensure_ready());
+        if (version_ < 31) throw VORAN_VERSION_NOT_APPLICABLE;
+        if (const ug_component_order* used = component_order_in_use(*this)) order = used->kind, flag = used->flag;
+    });
 }
 
 UG_ITERATOR* ug_part::GetInstances() { return {}; }

@@ -144,14 +144,6 @@ VORAN_ERROR ug_constraint::GetExpression(UG_EXPRESSION** expression) {
     });
 }
 
-// What is shown in a component belongs to a constraint of the sub-assembly.
-std::uint8_t ug_constraint::GetFlag() {
-    if (check_document_active() != VORAN_OK) return 0;
-    for (const auto* shown : part->read_objects<ug_displayed_constraint>({"COMPOS_displayed_constraint"}))
-        if (shown->flags == 1 && !shown->component && shown->target<ug_constraint>(shown->constraint) == this) return 1;
-    return 0;
-}
-
 VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
     *constraint = nullptr;
     return guarded([&] {
@@ -170,6 +162,14 @@ VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
 VORAN_ERROR ug_constraint::GetComponent(UG_ENTITY** found) {
     *found = when_active<UG_ENTITY*>(link<ug_component>(component));
     return check_document_active();
+}
+
+// What is shown in a component belongs to a constraint of the sub-assembly.
+void connect_constraints(ug_part& part) {
+    for (const auto* shown : part.read_objects<ug_displayed_constraint>({"COMPOS_displayed_constraint"}))
+        if (auto* constraint = shown->target<ug_constraint>(shown->constraint);
+            constraint && !shown->component && shown->flags == 1)
+            constraint->is_shown = true;
 }
 
 }  // namespace voran

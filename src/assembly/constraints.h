@@ -59,6 +59,7 @@ struct ug_constraint_data final : ug_entity {
 struct ug_constraint : ug_entity_details, UG_CONSTRAINT {
     ref data;
     ref component, source;  // of one that comes from a sub-assembly
+    bool is_shown = false;
 
     void read(record& in) override;
 
@@ -68,7 +69,7 @@ struct ug_constraint : ug_entity_details, UG_CONSTRAINT {
     VORAN_ERROR GetReferenceCount(std::uint32_t& count) override;
     VORAN_ERROR GetReference(std::int32_t index, UG_CONSTRAINT_REFERENCE** reference) override;
     VORAN_ERROR GetExpression(UG_EXPRESSION** expression) override;
-    std::uint8_t GetFlag() override;
+    std::uint8_t GetFlag() override { return when_active(is_shown); }
     std::uint8_t IsInherited() override { return 0; }
     VORAN_ERROR GetSourceConstraint(UG_ENTITY** constraint) override;
     VORAN_ERROR GetComponent(UG_ENTITY** component) override;
@@ -92,5 +93,8 @@ struct ug_displayed_constraint final : ug_entity {
 
     void read(record& in) override { in.read<"H S D r'constraint' r'component' i'flags' i">(constraint, component, flags); }
 };
+
+// Tells constraints whether the model shows them.
+void connect_constraints(ug_part& part);
 
 }  // namespace voran

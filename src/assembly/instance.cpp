@@ -57,9 +57,11 @@ UG_PART* ug_instance::GetOwningPart() { return when_active(part); }
 UG_COMPONENT* ug_instance::GetComponent() { return when_active(component); }
 VORAN_ERROR ug_instance::GetLoadStatus() { return when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE); }
 
+// Inside of a sub-assembly the reference set of the sub-assembly decides.
 UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
     const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
-    return shown ? &choose_reference_set(*shown, reference_set) : nullptr;
+    const std::string* in_list = part->is_root() ? nullptr : reference_set_in_list.load();
+    return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
 }
 
 // Members of part families are not known yet.

@@ -4,6 +4,8 @@
 #include "object/matrix.h"
 #include "voran/components.h"
 
+#include <atomic>
+
 namespace voran {
 
 struct ug_component;
@@ -33,6 +35,8 @@ struct ug_instance final : ug_entity_details, UG_INSTANCE {
     std::wstring file;  // without its folder
     placed_part placed;
     ug_component* component = nullptr;  // in the tree of this part
+    // The reference set of the placed part in the one that listed the instance last; null when the instance decides.
+    std::atomic<const std::string*> reference_set_in_list = nullptr;
     bool has_own_colour = false;
 
     bool IsColorOverridden() override { return when_active(has_own_colour); }

@@ -11,6 +11,8 @@
 #include "reader/text.h"
 
 #include <algorithm>
+#include <unordered_map>
+#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -123,9 +125,17 @@ std::vector<ug_instance*> ug_reference_set::find_instances(bool by_tag) const {
 }
 
 void ug_reference_set::list_instances(std::uint32_t wanted, bool by_tag, ug_iterator& list) const {
+    std::unordered_map<std::int32_t, const std::string*> sets;
+    for (const shown_instance& shown : instances)
+        if (!shown.reference_set.empty()) sets.emplace(shown.tag, &shown.reference_set);
     for (ug_instance* instance : find_instances(by_tag)) {
-        if (wanted == UG_TYPE_INSTANCE) list.append(instance);
-        else if (instance->component) list.append(instance->component);
+        if (wanted == UG_TYPE_INSTANCE) {
+            auto set = sets.find(instance->tag);
+            instance->reference_set_in_list = set == sets.end() ? nullptr : set->second;
+            list.append(instance);
+        } else if (instance->component) {
+            list.append(instance->component);
+        }
     }
 }
 

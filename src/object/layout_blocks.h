@@ -144,14 +144,6 @@ inline constexpr layout_block layout_blocks[] = {
     // --- components, reference sets, constraints
 
     {"extract", "<ES_refset_new_extract_parms: $smart r x | ES_rm_part_extract_parms: $smart r>"},
-    // after the references two dates: year (two bytes), month, day, hour, minute, second
-    {"constraint", "H S 2d r'data' [r]'references' i 29+:14b s b x i 3b"},
-    {"constraint_data", "2h 2d [r]'references' 29+:O 3i'codes' 3i 29+:b r r'expression' i r 2i"},
-    // the point is in metres, whatever the part's unit
-    {"constraint_reference",
-     "2h 9d r r'movable component' 31+:O i h'code' 29+:b r i r b 3d'point' s "
-     "-31:([r] 3r r'geometry' r'component') 32+:(r'path' 2r r'geometry') i r"},
-    {"order", "2h s'name' b'flag'"},
 };
 
 }  // namespace voran

@@ -153,6 +153,11 @@ TEST_F(assemblies_with_sets, follow_the_order_of_a_user) {
     add_user_order(part.store(6), components[0], components[3], components[1], components[2]);
     add_set_with_instances("A", {2, 3, 4});
     UG_COMPONENT* root = open();
+    std::uint32_t kind;
+    std::uint8_t flag;
+    EXPECT_EQ(VORAN::GetRootPart(0)->GetAssemblyOrder(kind, flag), VORAN_OK);
+    EXPECT_EQ(kind, UG_ORDER_USER_DEFINED);
+    EXPECT_EQ(flag, 1);
     EXPECT_EQ(tags_of(root->GetChildren()), "8 6 7 ");
     EXPECT_EQ(tags_of(root->GetSortedChildren()), "8 6 7 ");
     UG_REFERENCE_SET* set = find_set("A");
@@ -203,6 +208,24 @@ TEST_F(reference_sets, follow_ids_in_part_references) {
         folder.write("top.prt", part);
         EXPECT_EQ(tags_of(folder.open("top.prt")->GetChildren()), c.children) << c.ids;
     }
+}
+
+// Inside of a sub-assembly the set that lists an instance tells what it shows.
+TEST_F(assemblies_with_sets, choose_what_their_instances_show) {
+    part_writer bolt;
+    add_empty_set(bolt, "A").r(-1, -1, -1);
+    folder.write("bolt.prt", bolt);
+    add_set_with_instances("B", {2});
+    folder.write(part.file_name, part);
+    folder.write("top.prt", {{part.file_name}});
+    UG_PART* sub_assembly = child(folder.open("top.prt"), 0)->GetPart();
+    UG_ITERATOR *sets, *instances;
+    ASSERT_EQ(sub_assembly->GetObjects(UG_TYPE_REFERENCE_SET, &sets), VORAN_OK);
+    ASSERT_EQ(sub_assembly->GetObjects(UG_TYPE_INSTANCE, &instances), VORAN_OK);
+    UG_INSTANCE* instance = UG_INSTANCE::cast(instances->GetItem(0));
+    EXPECT_STREQ(instance->GetReferenceSet()->GetName(), "Entire Part");
+    members(UG_REFERENCE_SET::cast(sets->GetItem(0)), UG_TYPE_INSTANCE);
+    EXPECT_STREQ(instance->GetReferenceSet()->GetName(), "A");
 }
 
 std::string attributes_from(UG_ENTITY* set, int source) {
