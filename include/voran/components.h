@@ -33,7 +33,7 @@ struct VORAN_API UG_COMPONENT {
     static UG_COMPONENT* cast(UG_ENTITY* entity);
 
     // The objects of a UG_TYPE that the component shows of its part. Their geometry is in the space and the unit of that part,
-    // their colours and layers are those of the assembly. VORAN_PART_NOT_LOADED when the load options left the part out.
+    // their colours and layers are those of the assembly. The error is that of GetLoadStatus when there is no part.
     virtual VORAN_ERROR GetEntities(std::uint32_t type, UG_ITERATOR** list) = 0;
     // From the component's part to the root part: a rotation, and a translation in the unit of the root part.
     virtual UG_MATRIX4X4* GetTransform() = 0;

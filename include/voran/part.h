@@ -127,7 +127,6 @@ struct UG_PART {
 
     // --- What an assembly changes about the objects of its components
     virtual std::uint32_t GetNumOccurrences() = 0;
-    // Only after GetNumOccurrences.
     virtual void GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) = 0;
     virtual std::uint32_t GetNumOccurrenceOverrides() = 0;
     virtual VORAN_ERROR GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) = 0;

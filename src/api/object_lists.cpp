@@ -1,5 +1,10 @@
 #include "api/guard.h"
 #include "api/part.h"
+#include "assembly/component.h"
+#include "assembly/component_order.h"
+#include "assembly/promotion.h"
+#include "geometry/body.h"
+#include "geometry/facets.h"
 #include "object/entity_details.h"
 #include "object/iterator.h"
 
@@ -51,7 +56,51 @@ constexpr mapped_type mapped_types[] = {
     {UG_TYPE_DRAFTING_VIEW, {UG_TYPE_VIEW}, true},
 };
 
+// A body and its faceted model are shown together.
+bool is_listed(const ug_entity_details& object) {
+    const auto* model = dynamic_cast<const ug_faceted_model*>(&object);
+    const auto* body = dynamic_cast<const ug_solid*>(model ? model->owner() : &object);
+    return !body || (!body->is_for_one_view && is_shown(*body));
+}
+
+std::uint32_t place_of(const ug_entity* object) {
+    const auto* instance = dynamic_cast<const ug_instance*>(object);
+    const auto* component = instance ? instance->component : dynamic_cast<const ug_component*>(object);
+    return component ? component->order_position : 0;
+}
+std::int32_t id_of(const ug_entity* object) {
+    const auto* component = dynamic_cast<const ug_component*>(object);
+    return component ? component->id : object->tag;
+}
+
+// Instances, or the components that they place: in the order of a user, if there is one.
+std::vector<ug_entity*> placed_objects(ug_part& part, std::int32_t type, bool by_id) {
+    std::vector<ug_entity*> found = part.objects_of_type(type);
+    std::erase_if(found, [](const ug_entity* object) {
+        const auto* component = dynamic_cast<const ug_component*>(object);
+        return component && !component->link<ug_instance>(component->links.instance);
+    });
+    if (has_user_order(part)) std::ranges::stable_sort(found, {}, place_of);
+    else if (by_id) std::ranges::stable_sort(found, {}, id_of);
+    return found;
+}
+
+UG_ITERATOR* list_by_id(ug_part& part, std::int32_t type) {
+    UG_ITERATOR* list = nullptr;
+    guarded([&] {
+        throw_error(part.ensure_ready());
+        std::scoped_lock hold(part.lock);
+        auto* found = part.keep(std::make_unique<ug_iterator>());
+        for (ug_entity* object : placed_objects(part, type, true)) found->append(object);
+        list = found;
+    });
+    return list;
+}
+
 }  // namespace
+
+UG_ITERATOR* ug_part::GetInstances() { return list_by_id(*this, UG_TYPE_INSTANCE); }
+UG_ITERATOR* ug_part::GetComponentOccurrences() { return list_by_id(*this, UG_TYPE_COMPONENT); }
 
 VORAN_ERROR ug_part::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
     *list = nullptr;
@@ -70,9 +119,10 @@ VORAN_ERROR ug_part::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
 
 void ug_part::list_objects(std::uint32_t type, ug_iterator& list) {
     auto append = [&](std::int32_t listed, bool by_subtype) {
-        for (ug_entity* object : objects_of_type(listed)) {
+        bool is_placed = listed == UG_TYPE_COMPONENT || listed == UG_TYPE_INSTANCE;
+        for (ug_entity* object : is_placed ? placed_objects(*this, listed, false) : objects_of_type(listed)) {
             auto* details = dynamic_cast<ug_entity_details*>(object);
-            if (!details || !details->is_displayable()) continue;
+            if (!details || !details->is_displayable() || !is_listed(*details)) continue;
             if (!by_subtype || details->subtype == static_cast<std::int32_t>(type)) list.append(object);
         }
     };

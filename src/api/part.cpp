@@ -4,6 +4,8 @@
 #include "api/guard.h"
 #include "api/part_properties.h"
 #include "assembly/assembly_tree.h"
+#include "assembly/occurrence.h"
+#include "assembly/occurrence_views.h"
 #include "assembly/reference_sets.h"
 #include "geometry/body.h"
 #include "platform/file.h"
@@ -95,11 +97,13 @@ void ug_part::load() {
     load_objects(store_kind::model);
     body_geometry = parasolid_sections(*file_, version_);
     link_bodies(*this);
+    hide_bodies_of_views(*this);
     entire_part_ = std::make_unique<ug_reference_set>(*this);
     if (is_assembly_) {
         load_objects(store_kind::assembly);
         open.reset();  // its components need many files
         assembly_ = build_assembly(*this);
+        link_occurrences(*this);
     }
     properties_ = std::make_unique<part_properties>(*this);  // last: only a part that could be loaded has them
 }

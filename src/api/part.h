@@ -86,7 +86,7 @@ public:
     parasolid_sections body_geometry;
 
     // Held while the part completes something on request. It may be taken by the thread that holds it.
-    std::recursive_mutex lock;
+    mutable std::recursive_mutex lock;
 
     // Keeps what the host must not free: it dies with the part.
     template <class T> T* keep(std::unique_ptr<T> item) {

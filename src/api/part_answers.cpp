@@ -2,8 +2,10 @@
 #include "api/guard.h"
 #include "api/host_memory.h"
 #include "api/part_properties.h"
+#include "assembly/component.h"
 #include "assembly/component_order.h"
-#include "assembly/instance.h"
+#include "assembly/occurrence_lists.h"
+#include "assembly/occurrence_views.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -289,10 +291,40 @@ bool ug_part::HasSbsmObjects() { return has_class(*this, store_kind::features, "
 
 // --- Assemblies
 
-std::uint32_t ug_part::GetNumOccurrences() { return {}; }
-void ug_part::GetOccurrence(std::int32_t, UG_OCCURRENCE&) {}
-std::uint32_t ug_part::GetNumOccurrenceOverrides() { return {}; }
-VORAN_ERROR ug_part::GetOccurrenceOverride(std::int32_t, UG_OCCURRENCE_OVERRIDE&) { return VORAN_OK; }
+std::uint32_t ug_part::GetNumOccurrences() {
+    std::size_t count = 0;
+    guarded([&] {
+        if (ensure_ready() == VORAN_OK) count = changed_objects(*this).size();
+    });
+    return static_cast<std::uint32_t>(count);
+}
+
+void ug_part::GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) {
+    guarded([&] {
+        throw_error(ensure_ready());
+        const std::vector<changed_object>& all = changed_objects(*this);
+        if (index >= 0 && static_cast<std::size_t>(index) < all.size())
+            occurrence = host_occurrence(all[static_cast<std::size_t>(index)]);
+    });
+}
+
+std::uint32_t ug_part::GetNumOccurrenceOverrides() {
+    std::size_t count = 0;
+    guarded([&] {
+        if (ensure_ready() == VORAN_OK) count = occurrence_overrides(*this).size();
+    });
+    return static_cast<std::uint32_t>(count);
+}
+
+VORAN_ERROR ug_part::GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) {
+    occurrence = {};
+    return guarded([&] {
+        throw_error(ensure_ready());
+        const std::vector<occurrence_override>& all = occurrence_overrides(*this);
+        if (index < 0 || static_cast<std::size_t>(index) >= all.size()) throw VORAN_INVALID_PARAMETER;
+        occurrence = all[static_cast<std::size_t>(index)].to_host();
+    });
+}
 
 VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) {
     order = UG_ORDER_CHRONOLOGICAL;
@@ -304,13 +336,15 @@ VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) 
     });
 }
 
-UG_ITERATOR* ug_part::GetInstances() { return {}; }
-UG_ITERATOR* ug_part::GetComponentOccurrences() { return {}; }
-
 VORAN_ERROR ug_part::GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) {
     count = 0;
     views = nullptr;
-    return ensure_ready();
+    return guarded([&] {
+        throw_error(ensure_ready());
+        std::vector<UG_VIEW_BODIES> found = host_views(*this);
+        views = host_copy(std::span(found));
+        count = static_cast<std::uint32_t>(found.size());
+    });
 }
 
 }  // namespace voran

@@ -10,6 +10,7 @@ namespace {
 bool shows_everything(std::string_view set) { return set == "Entire Part" || set == "None"; }
 
 ug_reference_set* find_reference_set(const ug_part& part, std::string_view name) {
+    std::scoped_lock hold(part.lock);
     for (ug_entity* object : part.objects_of_type(UG_TYPE_REFERENCE_SET))
         if (auto* set = dynamic_cast<ug_reference_set*>(object); set && set->name == name) return set;
     return nullptr;

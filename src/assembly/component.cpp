@@ -3,16 +3,12 @@
 #include "api/guard.h"
 #include "api/host_memory.h"
 #include "api/part.h"
+#include "geometry/geometry.h"
 #include "object/iterator.h"
 
 #include <algorithm>
 
 namespace voran {
-namespace {
-
-constexpr std::uint32_t stored_translucency = 0x00011EE0;
-
-}  // namespace
 
 // --- reading
 
@@ -173,19 +169,6 @@ VORAN_ERROR ug_component::GetPathIds(UG_PATH_IDS& ids) {
         std::vector<std::uint32_t> way = path();
         ids.ids = host_copy(std::span(way));
         ids.count = static_cast<std::int32_t>(way.size());
-    });
-}
-
-// The root shows its part as it is. The objects of other components are not presented yet.
-VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
-    constexpr std::uint32_t assembly_types[] = {UG_TYPE_COMPONENT, UG_TYPE_REFERENCE_SET, UG_TYPE_INSTANCE};
-    return guarded([&] {
-        *list = part->keep(std::make_unique<ug_iterator>());
-        throw_error(check_document_active());
-        if (is_excluded) throw VORAN_PART_NOT_LOADED;
-        if (parent) return;
-        if (std::ranges::find(assembly_types, type) != std::end(assembly_types)) throw VORAN_INVALID_PARAMETER;
-        throw_error(part->GetObjects(type, list));
     });
 }
 

@@ -4,9 +4,13 @@
 #include "material/mass_properties.h"
 #include "voran/part_properties.h"
 
+#include <map>
+#include <unordered_map>
+
 namespace voran {
 
-struct component_objects;
+struct ug_entity_occurrence;
+struct ug_promotion;
 
 // The file behind components of an assembly, and what the assembly keeps of its part.
 struct ug_part_reference final : ug_entity_details {
@@ -71,7 +75,12 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     ug_component* find(std::span<const std::uint32_t> path);  // below this component; itself for an empty path
     VORAN_ERROR load_status() const;
 
-    std::shared_ptr<component_objects> objects;  // what it shows of its part
+    // --- what it shows of its part, see occurrence.h
+    // How the assembly changes single objects, by their tags; true stands for objects of the assembly itself.
+    std::map<std::pair<bool, std::int32_t>, const ug_entity_occurrence*> changes;
+    std::vector<const ug_promotion*> promotions;  // of its bodies
+    // What a host has asked for, by the objects of the part
+    std::unordered_map<const ug_entity_details*, std::unique_ptr<ug_entity_details>> occurrences;
 
     std::uint16_t GetBodyDisplayValue() override { return when_active(translucency); }
     bool IsColorOverridden() override { return when_active(has_own_colour); }

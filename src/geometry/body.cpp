@@ -1,6 +1,7 @@
 #include "geometry/body.h"
 
 #include "api/part.h"
+#include "assembly/promotion.h"
 #include "material/mass_properties.h"
 
 #include <algorithm>
@@ -20,7 +21,6 @@ constexpr body_kind body_kinds[] = {
 };
 
 // What the linked areas of a body hold, by the code in front of each.
-constexpr std::uint32_t stored_translucency = 0x00011EE0;
 struct stored_link {
     std::uint32_t code;
     ref ug_solid::*to;
@@ -28,8 +28,8 @@ struct stored_link {
 constexpr stored_link stored_links[] = {
     {linked_facets, &ug_solid::faceted_model},
     {0x080178A1, &ug_solid::material},
-    {0x08015F21, &ug_solid::display_material},
-    {0x08015F01, &ug_solid::display_texture},
+    {linked_display_material, &ug_solid::display_material},
+    {linked_display_texture, &ug_solid::display_texture},
 };
 
 template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
@@ -104,16 +104,19 @@ UG_ENTITY* body_answers::GetDisplayMaterial() {
 }
 UG_ENTITY* body_answers::GetDisplayTexture() { return object_of_family(body_, body_.display_texture, family::display_textures); }
 
-// What features and promotions tell about a body is not read yet: it has none.
+// What features tell about a body is not read yet: it has none.
 VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) { return body_.GetOwningFeatures(features); }
 std::int32_t body_answers::IsPromoted() {
     UG_FEATURES* features;
+    return GetFeatures(features) == VORAN_OK ? body_.promotion != nullptr : -1;
+}
+std::int32_t body_answers::IsLinked() {
+    UG_FEATURES* features;
     return GetFeatures(features) == VORAN_OK ? 0 : -1;
 }
-std::int32_t body_answers::IsLinked() { return IsPromoted(); }
-std::int32_t body_answers::GetPromotedFlag() { return body_.when_active(0, -1); }
+std::int32_t body_answers::GetPromotedFlag() { return body_.when_active<std::int32_t>(body_.promotion != nullptr, -1); }
 VORAN_ERROR body_answers::GetPromotion(UG_ENTITY*& promotion) {
-    promotion = nullptr;
+    promotion = body_.when_active<UG_ENTITY*>(body_.promotion);
     return body_.check_document_active();
 }
 double body_answers::GetBrefValue() { return 0; }

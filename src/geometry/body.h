@@ -5,6 +5,7 @@
 
 namespace voran {
 
+struct ug_promotion;
 struct ug_solid;
 struct body_answers : UG_BODY {
     explicit body_answers(ug_solid& body) : body_(body) {}
@@ -65,6 +66,7 @@ template <class T> struct topology_list final : UG_ITERATOR {
 struct ug_solid final : ug_entity_details, body_answers {
     std::int32_t section_id = 0;  // of the section with its geometry; 0 for none
     bool is_known_kind = true;
+    bool is_for_one_view = false;   // in place of another one; not listed
     std::uint8_t translucency = 0;  // in percent
     ref faceted_model, material, display_material, display_texture;
     std::optional<UG_MASS_PROPERTIES> mass;
@@ -74,6 +76,7 @@ struct ug_solid final : ug_entity_details, body_answers {
     const parasolid_section* geometry = &no_geometry;
     topology_list<ug_face> faces;
     topology_list<ug_edge> edges;
+    ug_promotion* promotion = nullptr;  // that brought it here from a component
 
     ug_solid() : body_answers(*this) {}
     void read(record& in) override;

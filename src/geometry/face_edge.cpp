@@ -23,7 +23,7 @@ UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
     guarded([&] {
         if (!to || owner.check_document_active() != VORAN_OK) return;
         owner.part->load_family(name);
-        object = owner.link<ug_entity>(to);
+        object = owner.target<ug_entity>(to);
     });
     return object && object->is_read ? object : nullptr;
 }

@@ -1,15 +1,12 @@
 #pragma once
 
 #include "api/families.h"
-#include "object/entity_details.h"
+#include "geometry/geometry.h"
 #include "voran/bodies.h"
 
 namespace voran {
 
 struct ug_solid;
-
-// The code of the link from a body or a face to its faceted model.
-constexpr std::uint32_t linked_facets = 0x24016AA1;
 
 // A linked object whose family may have to be read first; null when there is none or the document is not active.
 UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name);

@@ -1,12 +1,12 @@
 #include "geometry/facets.h"
 
 #include "api/part.h"
+#include "geometry/geometry.h"
 
 namespace voran {
 namespace {
 
 constexpr std::uint32_t linked_body = 0x04016AA1;  // or a face
-constexpr std::uint32_t stored_translucency = 0x00011EE0;
 
 template <class T> std::vector<T*> load(ug_om_reader& store, std::initializer_list<std::string_view> classes) {
     std::vector<T*> found;

@@ -20,6 +20,10 @@ enum area_code : std::uint32_t {
     constraints_of_curve = 0x3C0116A1,
     constraints_of_axis = 0x2C0115E1,
     excluded_views = 0x080131E1,         // views that don't count as those of the object
+    stored_translucency = 0x00011EE0,    // of bodies, faceted models and components
+    linked_facets = 0x24016AA1,          // the faceted model of a body or a face
+    linked_display_material = 0x08015F21,
+    linked_display_texture = 0x08015F01,
 };
 
 // The feature that made a point, a frame or a datum; the part says so when its features are read.

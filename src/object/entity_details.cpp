@@ -99,8 +99,9 @@ std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJEC
     array = nullptr;
     VORAN_ERROR error = guarded([&] {
         throw_error(check_document_active());
-        array = host_attributes(stored_attributes());
-        count = static_cast<std::uint32_t>(attributes.size());
+        attribute_list list = stored_attributes();
+        array = host_attributes(list);
+        count = static_cast<std::uint32_t>(list.size());
     });
     return error == VORAN_OK ? count + other_records : 0;
 }

@@ -19,7 +19,7 @@ struct ug_entity_details : ug_entity {
 
     // The attributes from a UG_ATTRIBUTE_SOURCE. Throws VORAN_NO_ATTRIBUTES when objects of this type don't have that source.
     virtual attribute_list attributes_from(int source) const;
-    attribute_list stored_attributes() const;
+    virtual attribute_list stored_attributes() const;
     attribute_list stored_attributes(bool inherited) const;
     attribute_list own_attributes() const { return stored_attributes(false); }
 

@@ -21,7 +21,8 @@ struct class_index {
 
     class_index() {
         for (std::span<const object_class> table : {common_classes, settings_classes, model_classes, curve_classes, body_classes,
-                                                    facet_classes, assembly_classes, assembly_set_classes, placeholder_classes})
+                                                    facet_classes, assembly_classes, assembly_set_classes, occurrence_classes,
+                                                    placeholder_classes})
             for (const object_class& row : table) add(row);
     }
     void add(const object_class& row) {

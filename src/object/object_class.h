@@ -24,6 +24,7 @@ extern const std::span<const object_class> body_classes;
 extern const std::span<const object_class> facet_classes;
 extern const std::span<const object_class> assembly_classes;
 extern const std::span<const object_class> assembly_set_classes;
+extern const std::span<const object_class> occurrence_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 // Null for a class that the library does not know.

@@ -21,7 +21,8 @@ struct stored_component {
     std::int32_t saved = 0;  // the save of the part that the assembly has seen
     std::string name = " inherited";
     std::string folder = "";  // where the file was
-    int overrides = 0;
+    int overrides = 0;  // 1 the colour and 2 the layer of all that it shows, 256 the translucency
+    int colour = 134, layer = 1;
 };
 
 // The tag of the instance behind the first component; the others follow.
@@ -37,7 +38,7 @@ template <class Instance, class File>
 void write_component(record_writer& record, const stored_component& c, const component_links& links, const Instance& instance,
                      const File& file) {
     auto add = [&](const record_writer* to) { to ? record.r(*to) : record.r(-1); };
-    record.H().S(1).D(134);
+    record.H().S(1).D(c.colour, c.layer);
     add_place(record, c.x);
     add(links.first_child), add(links.next_sibling);
     record.b(0).r(-1);
@@ -57,7 +58,11 @@ public:
         std::vector<record_writer*> records = add_records(components);
         write_component(root, {}, {.first_child = records.empty() ? nullptr : records[0]}, -1, -1);
         write_below(components, records, root, "");
+        components_ = records;
     }
+
+    // A component below the root, for what else its record holds
+    record_writer& component(std::size_t index) { return *components_[index]; }
 
 private:
     extra_object refer_to(const std::string& file, const std::string& folder, int tag) {
@@ -97,7 +102,7 @@ private:
     }
 
     store_writer& store_;
-    std::vector<record_writer*> instances_;
+    std::vector<record_writer*> instances_, components_;
 };
 
 // A folder with part files, and a document of one of them.

@@ -111,6 +111,30 @@ inline void ask_part(UG_PART& part) {
     ask(part.GetDisplayProperties(), &UG_PART_DISPLAYPROPERTIES::GetLayoutName, &UG_PART_DISPLAYPROPERTIES::GetWorkViewName);
 }
 
+// What an assembly changes about its components
+inline void ask_changes(UG_PART& part) {
+    for (std::uint32_t i = 0; i < part.GetNumOccurrences(); i++) {
+        UG_OCCURRENCE occurrence{};
+        part.GetOccurrence(static_cast<std::int32_t>(i), occurrence);
+        look(occurrence.object), look(occurrence.name), look(occurrence.transform);
+        free_attributes(occurrence.attribute_count, occurrence.attributes);
+    }
+    for (std::uint32_t i = 0; i < part.GetNumOccurrenceOverrides(); i++) {
+        UG_OCCURRENCE_OVERRIDE change;
+        part.GetOccurrenceOverride(static_cast<std::int32_t>(i), change);
+        look(change.object);
+        for (std::uint32_t a = 0; a < change.attribute_count; a++) look(change.attributes[a].title);
+    }
+    std::uint32_t count;
+    UG_VIEW_BODIES* views;
+    part.GetViews(count, views);
+    for (std::uint32_t i = 0; i < count; i++) {
+        for (std::uint32_t b = 0; b < views[i].count; b++) VORAN::DeleteMemory(views[i].bodies[b].path);
+        VORAN::DeleteMemory(views[i].bodies);
+    }
+    VORAN::DeleteMemory(views);
+}
+
 // Reads all families, then asks every object of the part, listed or not.
 inline void ask_all_objects(ug_part& part) {
     for (int name = 0; name <= static_cast<int>(family::feature_references); name++) part.load_family(static_cast<family>(name));
@@ -129,6 +153,14 @@ inline void ask_components(UG_COMPONENT* component) {
     if (!component) return;
     ask_entity(*component->GetEntity());
     ask_interfaces(*component->GetEntity());
+    for (std::uint32_t type : {2, 3, 5, 6, 9, 25, 26, 45, 46, 70, 139, 196, 197, 208}) {
+        UG_ITERATOR* shown;
+        component->GetEntities(type, &shown);
+        for (std::int32_t i = 0; shown && i < shown->GetCount(); i++) {
+            ask_entity(*shown->GetItem(i));
+            ask_interfaces(*shown->GetItem(i));
+        }
+    }
     UG_ITERATOR* children = component->GetChildren();
     for (std::int32_t i = 0; children && i < children->GetCount(); i++) ask_components(UG_COMPONENT::cast(children->GetItem(i)));
 }
@@ -138,6 +170,7 @@ inline bool ask_document(std::int32_t document) {
     UG_PART* part = VORAN::GetRootPart(document);
     if (!part) return false;
     ask_part(*part);
+    ask_changes(*part);
     ask_all_objects(static_cast<ug_part&>(*part));
     ask_components(VORAN::GetRootComponent(document));
     VORAN::GetBom(document);

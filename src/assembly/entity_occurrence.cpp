@@ -1,0 +1,44 @@
+#include "assembly/entity_occurrence.h"
+
+#include "api/part.h"
+#include "assembly/component.h"
+#include "geometry/geometry.h"
+
+namespace voran {
+
+void ug_entity_occurrence::read(record& in) {
+    in.read<"H -20:h 28+:h h'subtype' 2h 21-27:h D r'component' r'context' r'original'">(subtype, component, context, original);
+}
+
+// A colour or a layer that is negative is that of the part.
+void ug_entity_occurrence::take_display(int stored_colour, int stored_layer, int display_word) {
+    constexpr int last_colour = 229, last_layer = 256, same_width = 3;
+    ug_entity_details::take_display(stored_colour, stored_layer, display_word);
+    bool has_font = display_word >> 10 & 15;
+    if (stored_colour >= 1 && stored_colour <= last_colour) changed.colour = colour;
+    if (stored_layer >= 1 && stored_layer <= last_layer) changed.layer = layer;
+    if (has_font) changed.font = font;
+    if (width != same_width) changed.width = width;
+}
+
+void ug_entity_occurrence::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    if (code == linked_display_material) display_material = links[0];
+    if (code == linked_display_texture) display_texture = links[0];
+    if (code == linked_facets) faceted_model = links[0];
+    ug_entity_details::take_links(in, code, links);
+}
+
+// Some faces say by a negative number that they have the translucency of their body.
+void ug_entity_occurrence::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
+    auto percent = static_cast<std::int8_t>(values[0]);
+    if (code == stored_translucency && percent >= 0) changed.translucency = percent;
+}
+
+ug_entity_details* ug_entity_occurrence::find_original() const {
+    const auto* place = link<ug_component>(component);
+    const reference_entity* object = section->get_reference_entity(original);
+    ug_part* shown = place && object && place->load_status() == VORAN_OK ? place->placed.get() : nullptr;
+    return shown ? dynamic_cast<ug_entity_details*>(shown->store(store_kind::model)->get_object_by_tag(object->tag)) : nullptr;
+}
+
+}  // namespace voran

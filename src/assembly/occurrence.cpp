@@ -1,0 +1,80 @@
+#include "assembly/occurrence.h"
+
+#include "api/guard.h"
+#include "api/part.h"
+#include "assembly/promotion.h"
+#include "geometry/facets.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// A component that an assembly has from the file of a sub-assembly is changed by that file.
+const ug_component* as_stored(const ug_component& component) {
+    return component.link<ug_component>({static_cast<std::int32_t>(component.index)});
+}
+
+}  // namespace
+
+// The assembly may have a faceted model of its own, in place of that of the component's part.
+void link_occurrences(ug_part& part) {
+    for (auto* change : part.read_objects<ug_entity_occurrence>({"OCC_entity_occurrence"}, store_kind::assembly)) {
+        auto* component = change->link<ug_component>(change->component);
+        const reference_entity* original = change->section->get_reference_entity(change->original);
+        if (!component || !original) continue;
+        bool is_own = part.find_target(*change->section, *original);
+        component->changes[{is_own, original->tag}] = change;
+        if (auto* model = change->target<ug_faceted_model>(change->faceted_model)) {
+            model->component = component;
+            model->placement = &component->transform;
+        }
+    }
+    link_promotions(part);
+}
+
+const ug_entity_occurrence* find_change(const ug_component& component, const ug_entity_details& object) {
+    const ug_component* stored = as_stored(component);
+    if (!stored) return nullptr;
+    auto found = stored->changes.find({object.part == component.part, object.tag});
+    return found == stored->changes.end() ? nullptr : found->second;
+}
+
+bool has_attribute(const ug_entity_details& object, std::string_view title) {
+    return std::ranges::any_of(object.attributes, [&](const ug_attr& attribute) { return title_of(attribute) == title; });
+}
+
+ug_occurrence::ug_occurrence(ug_component& component, ug_entity_details& original)
+    : component(component), original(original), change(find_change(component, original)) {
+    part = component.part;
+    tag = original.tag;
+    type = original.type;
+    shown_values shown = values_in(component, original);
+    colour = shown.colour;
+    layer = shown.layer;
+    font = shown.font;
+    width = shown.width;
+    translucency = shown.translucency;
+    has_own_colour = shown.has_own_colour;
+    name = change && !change->name.empty() ? change->name : original.name;
+    if (change) name_position = change->name_position;
+}
+
+attribute_list ug_occurrence::stored_attributes() const {
+    attribute_list all = change ? change->stored_attributes() : attribute_list();
+    for (const ug_attr* attribute : original.stored_attributes())
+        if (!change || !has_attribute(*change, title_of(*attribute))) all.push_back(attribute);
+    return all;
+}
+
+attribute_list ug_occurrence::attributes_from(int source) const {
+    switch (source) {
+    case UG_ATTRIBUTES_OF_INSTANCE:
+    case UG_ATTRIBUTES_OF_REFERENCE_SET: throw VORAN_NO_ATTRIBUTES;
+    case UG_ATTRIBUTES_OF_PART: return original.stored_attributes();
+    case UG_ATTRIBUTES_OWN: return change ? change->own_attributes() : attribute_list();
+    default: return stored_attributes();
+    }
+}
+
+}  // namespace voran

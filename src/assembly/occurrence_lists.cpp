@@ -1,0 +1,191 @@
+#include "assembly/occurrence_lists.h"
+
+#include "api/part.h"
+#include "assembly/assembly_tree.h"
+#include "assembly/component_order.h"
+#include "assembly/occurrence.h"
+#include "geometry/body.h"
+#include "geometry/model_objects.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+constexpr std::uint16_t same = 65535;
+
+struct changed_kind {
+    UG_OVERRIDE_KIND kind;
+    bool (*is_in)(const changed_object& object);
+};
+constexpr changed_kind kinds[] = {
+    {UG_OVERRIDE_FONT, [](const changed_object& o) { return o.values.font != 0; }},
+    {UG_OVERRIDE_COLOR, [](const changed_object& o) { return o.values.color != same; }},
+    {UG_OVERRIDE_LAYER, [](const changed_object& o) { return o.values.layer != same; }},
+    {UG_OVERRIDE_WIDTH, [](const changed_object& o) { return o.values.width != same; }},
+    {UG_OVERRIDE_TRANSLUCENCY, [](const changed_object& o) { return o.values.translucency != same; }},
+    {UG_OVERRIDE_NAME, [](const changed_object& o) { return o.values.name != nullptr; }},
+    {UG_OVERRIDE_DISPLAY_MATERIAL, [](const changed_object& o) { return o.values.display_material != nullptr; }},
+    {UG_OVERRIDE_DISPLAY_TEXTURE, [](const changed_object& o) { return o.values.display_texture != nullptr; }},
+    {UG_OVERRIDE_ATTRIBUTES, [](const changed_object& o) { return !o.change->attributes.empty(); }},
+    {UG_OVERRIDE_COMPONENT_FLAG, [](const changed_object& o) { return o.values.component_flag != 0; }},
+};
+
+bool is_changed(const changed_object& object) {
+    return object.values.instance_override ||
+           std::ranges::any_of(kinds, [&](const changed_kind& kind) { return kind.is_in(object); });
+}
+
+UG_OCCURRENCE to_host(const changed_values& changed) {
+    UG_OCCURRENCE values{};
+    values.color = changed.colour.value_or(same);
+    values.layer = changed.layer.value_or(same);
+    values.width = changed.width ? *changed.width : same;
+    values.translucency = changed.translucency.value_or(same);
+    values.font = changed.font.value_or(0);
+    return values;
+}
+
+const char* to_host(const std::string& name) { return name.empty() ? nullptr : name.c_str(); }
+
+changed_object change_of(ug_component& component) {
+    changed_values changed = changes_for_all(component);
+    const auto* defaults = component.part->last_object<ug_rm_part>({"RM_part"});
+    if (defaults && defaults->setting_for(UG_TYPE_COMPONENT).width != component.width) changed.width = component.width;
+    UG_OCCURRENCE values = to_host(changed);
+    values.object = &component;
+    values.name = component.has_own_name ? to_host(component.name) : nullptr;
+    values.component_flag = component.flag;
+    return {values, &component, &component};
+}
+
+changed_object change_of(ug_component& component, const ug_entity_occurrence& change, ug_entity_details& object) {
+    UG_OCCURRENCE values = to_host(change.changed);
+    values.object = &object;
+    values.component = &component;
+    if (const auto* face = dynamic_cast<const ug_face*>(&object)) values.body = face->body;
+    values.name = to_host(change.name);
+    values.display_material = change.target<ug_entity>(change.display_material);
+    values.display_texture = change.target<ug_entity>(change.display_texture);
+    return {values, &component, &change};
+}
+
+// The assembly may also place a component in another way than the sub-assembly that it belongs to.
+void add_move(ug_component& component, UG_OCCURRENCE& values) {
+    auto* moved = component.link<ug_instance_override>(component.links.instance_override);
+    if (!moved) return;
+    UG_INSTANCE_OVERRIDE move{static_cast<std::int32_t>(moved->instances.size()), moved->instances.data(), &moved->transform};
+    values.instance_override = component.part->keep(std::make_unique<UG_INSTANCE_OVERRIDE>(move));
+    values.transform = &component.transform;
+}
+
+// Edges and annotations are not among them.
+std::vector<changed_object> find_changed(ug_part& part) {
+    std::vector<changed_object> found;
+    auto add = [&](const changed_object& object) {
+        if (is_changed(object)) found.push_back(object);
+    };
+    auto arranged = arranged_components(part);
+    for (auto* component : part.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly)) {
+        if (!component->parent || component->load_status() == VORAN_PART_NOT_FOUND) continue;
+        changed_object changed = change_of(*component);
+        if (!arranged.contains(component)) add_move(*component, changed.values);
+        add(changed);
+    }
+    for (auto* change : part.read_objects<ug_entity_occurrence>({"OCC_entity_occurrence"}, store_kind::assembly)) {
+        ug_entity_details* object = change->context ? nullptr : change->find_original();
+        bool is_listed =
+            object && object->type != UG_TYPE_EDGE && object->type != UG_TYPE_ANNOTATION && object->type != UG_TYPE_DIMENSION;
+        if (is_listed) add(change_of(*change->link<ug_component>(change->component), *change, *object));
+    }
+    return found;
+}
+
+// --- what sub-assemblies change
+
+// The same object in the same place, as the upper assembly shows it.
+std::optional<changed_object> change_above(ug_component* component, const changed_object& object) {
+    if (!component) return {};
+    if (!object.values.component) return change_of(*component);
+    auto& original = static_cast<ug_entity_details&>(*object.values.object);
+    const ug_entity_occurrence* change = find_change(*component, original);
+    return change ? std::optional(change_of(*component, *change, original)) : std::nullopt;
+}
+
+// What the object changes beside the assembly above it.
+occurrence_override compare(const changed_object& object, const std::optional<changed_object>& above) {
+    occurrence_override found;
+    found.object = object.values.object;
+    const auto* original = object.values.component ? static_cast<const ug_entity_details*>(found.object) : nullptr;
+    for (const ug_attr& attribute : object.change->attributes) {
+        std::string_view title = title_of(attribute);
+        if (above && has_attribute(*above->change, title)) continue;
+        found.attributes.push_back({title.data(), !original || !has_attribute(*original, title)});
+    }
+    for (const changed_kind& kind : kinds) {
+        bool is_new = kind.kind == UG_OVERRIDE_ATTRIBUTES ? !found.attributes.empty() : !above || !kind.is_in(*above);
+        if (is_new && kind.is_in(object)) found.kinds.push_back(kind.kind);
+    }
+    return found;
+}
+
+std::vector<occurrence_override> find_overrides(ug_part& part) {
+    std::vector<occurrence_override> found;
+    ug_component& root = *part.assembly()->root;
+    for (const ug_component* sub_assembly : root.children) {
+        ug_part* below = sub_assembly->placed.get();
+        if (!below) continue;
+        for (const changed_object& object : changed_objects(*below)) {
+            std::vector<std::uint32_t> path = object.component->path();
+            path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
+            ug_component* component = root.find(path);
+            occurrence_override change = compare(object, change_above(component, object));
+            if (change.kinds.empty()) continue;
+            if (component && !object.values.component) change.object = component;
+            change.path = std::move(path);
+            found.push_back(std::move(change));
+        }
+    }
+    return found;
+}
+
+// Lists are made once.
+template <class T>
+const std::vector<T>& list(ug_part& part, std::optional<std::vector<T>> occurrence_lists::*which,
+                           std::vector<T> (*find)(ug_part&)) {
+    static const std::vector<T> none;
+    if (!part.assembly()) return none;
+    std::scoped_lock hold(part.lock);
+    auto& made = part.assembly()->changes.*which;
+    if (!made) made = find(part);
+    return *made;
+}
+
+}  // namespace
+
+// A face without a translucency has that of its body.
+UG_OCCURRENCE host_occurrence(const changed_object& object) {
+    UG_OCCURRENCE values = object.values;
+    ug_part& part = *object.component->part;
+    if (values.display_material) part.load_family(family::display_materials);
+    if (values.display_texture) part.load_family(family::display_textures);
+    const auto* body = static_cast<const ug_entity_details*>(values.body);
+    const ug_entity_occurrence* change = body ? find_change(*object.component, *body) : nullptr;
+    if (change && values.translucency == same) values.translucency = change->changed.translucency.value_or(same);
+    attribute_list attributes = object.change->stored_attributes();
+    values.attributes = host_attributes(attributes);
+    values.attribute_count = static_cast<std::uint32_t>(attributes.size());
+    return values;
+}
+
+UG_OCCURRENCE_OVERRIDE occurrence_override::to_host() const {
+    auto count = [](const auto& list) { return static_cast<std::uint32_t>(list.size()); };
+    return {count(path), path.data(), object, count(kinds), kinds.data(), count(attributes), attributes.data()};
+}
+
+const std::vector<changed_object>& changed_objects(ug_part& part) { return list(part, &occurrence_lists::changed, find_changed); }
+const std::vector<occurrence_override>& occurrence_overrides(ug_part& part) {
+    return list(part, &occurrence_lists::overrides, find_overrides);
+}
+
+}  // namespace voran

@@ -1,0 +1,127 @@
+#include "assembly/promotion.h"
+
+#include "api/part.h"
+#include "assembly/component.h"
+#include "assembly/occurrence.h"
+#include "geometry/body.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace voran {
+namespace {
+
+// The status of a body whose geometry is that of the component's body.
+constexpr std::uint16_t needs_its_source = 66;
+
+ug_part* loaded_part(const ug_component* component) {
+    return component && component->load_status() == VORAN_OK ? component->placed.get() : nullptr;
+}
+
+// The component's body may be a promoted one itself.
+bool is_chain_loaded(const ug_solid& body) {
+    std::unordered_set<const ug_solid*> met;
+    for (const ug_solid* b = &body; b && b->promotion && met.insert(b).second; b = b->promotion->find_source()) {
+        const auto* component = b->promotion->link<ug_component>(b->promotion->source_component);
+        if (component && !loaded_part(component)) return false;
+    }
+    return true;
+}
+
+bool shows_source(const ug_promotion& promotion) {
+    const auto* component = promotion.link<ug_component>(promotion.shown_component);
+    if (!component) return false;
+    std::int32_t tag = promotion.shown_tag == -1 ? promotion.source_tag : promotion.shown_tag;
+    auto bodies = members_shown(*component, UG_TYPE_BODY);
+    return std::ranges::find(bodies, tag, &ug_entity::tag) != bodies.end();
+}
+
+void take_values(ug_entity_details& object, const shown_values& values) {
+    object.colour = values.colour;
+    object.layer = values.layer;
+    object.font = values.font;
+}
+
+// Where the assembly changes nothing, the body has the colour and the layer of the component's body.
+void show_as_in_component(ug_solid& body) {
+    const ug_promotion& promotion = *body.promotion;
+    const auto* component = promotion.link<ug_component>(promotion.shown_component);
+    if (!component) return;
+    const ug_solid* source = promotion.source_component == promotion.shown_component ? promotion.find_source() : nullptr;
+    if (source) {
+        body.colour = source->colour;
+        body.layer = source->layer;
+    }
+    shown_values values = values_in(*component, body);
+    take_values(body, values);
+    body.translucency = static_cast<std::uint8_t>(values.translucency);
+    for (ug_face* face : body.faces.objects) {
+        shown_values of_face = values_in(*component, *face);
+        take_values(*face, of_face);
+        face->has_own_colour = face->has_own_colour || of_face.has_own_colour;
+        face->translucency = static_cast<std::int8_t>(of_face.translucency);
+    }
+    for (ug_edge* edge : body.edges.objects) take_values(*edge, values);
+}
+
+}  // namespace
+
+// Before NX 5 the last two references changed places.
+void ug_promotion::read(record& in) {
+    ref source, shown;
+    in.read<"H S r'source component' r'shown component' h 4[r] 34+:b r'source' -24:r r'shown' 25+:r i">(
+        source_component, shown_component, source, shown);
+    auto tag_of = [&](ref to) {
+        const reference_entity* entity = section->get_reference_entity(to);
+        return entity ? entity->tag : -1;
+    };
+    source_tag = tag_of(source);
+    shown_tag = tag_of(shown);
+}
+
+void ug_promotion::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    promoted.insert(promoted.end(), links.begin(), links.end());
+    ug_entity_details::take_links(in, code, links);
+}
+
+ug_solid* ug_promotion::body() const {
+    for (ref to : promoted)
+        if (auto* body = target<ug_solid>(to)) return body;
+    return nullptr;
+}
+
+const ug_solid* ug_promotion::find_source() const {
+    ug_part* there = loaded_part(link<ug_component>(source_component));
+    return there ? dynamic_cast<const ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
+}
+
+void link_promotions(ug_part& part) {
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_PROMOTION)) {
+        auto* promotion = dynamic_cast<ug_promotion*>(object);
+        ug_solid* body = promotion ? promotion->body() : nullptr;
+        if (!body || body->promotion) continue;
+        body->promotion = promotion;
+        if (auto* component = promotion->link<ug_component>(promotion->source_component))
+            component->promotions.push_back(promotion);
+        show_as_in_component(*body);
+    }
+}
+
+// In the root part a promoted body is shown like the component that it comes from.
+bool is_shown(const ug_solid& body) {
+    if (!body.promotion) return true;
+    if (body.status == needs_its_source && !is_chain_loaded(body)) return false;
+    return !body.part->is_root() || shows_source(*body.promotion);
+}
+
+std::uint32_t promotion_answers::GetSourceObjectIndex() {
+    return promotion_.when_active(static_cast<std::uint32_t>(promotion_.source_tag));
+}
+UG_ENTITY* promotion_answers::GetPromotedObject() { return promotion_.when_active<UG_ENTITY*>(promotion_.body()); }
+UG_ENTITY* promotion_answers::GetSourceComponent() {
+    return promotion_.when_active<UG_ENTITY*>(promotion_.link<ug_component>(promotion_.source_component));
+}
+
+}  // namespace voran
+
+UG_PROMOTION* UG_PROMOTION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_PROMOTION>(entity); }
