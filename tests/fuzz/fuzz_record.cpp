@@ -17,7 +17,8 @@ struct stored_object {
     std::uint32_t index;
 };
 
-// The objects of all part files in the folder that VORAN_SAMPLES names, class by class.
+// The objects of all part files in the folder that VORAN_SAMPLES names, class by class. Without that, the fuzzer has to run in the root
+// of the project, and takes the example.
 class sample_objects {
 public:
     sample_objects() {
