@@ -10,6 +10,9 @@
 
 namespace {
 
+// Where the data of a body are, by its part and its tag
+using body_files = std::map<std::pair<UG_PART*, std::uint32_t>, std::wstring>;
+
 bool is_unsafe(wchar_t letter) {
     return std::iswcntrl(letter) || std::wstring_view(L" /\\:*?\"<>|").find(letter) != std::wstring_view::npos;
 }
@@ -30,7 +33,7 @@ int report(table& lines, UG_ENTITY& object, const std::wstring& file, VORAN_ERRO
     return error != VORAN_OK;
 }
 
-int export_parasolid(UG_PART& part, const std::string& folder, table& lines) {
+int export_parasolid(UG_PART& part, const std::string& folder, table& lines, body_files& exported) {
     int result = 0;
     std::map<std::uint32_t, std::wstring> files;  // by partition: its bodies are stored together
     for (UG_ENTITY* object : objects_of(part, UG_TYPE_BODY)) {
@@ -44,6 +47,7 @@ int export_parasolid(UG_PART& part, const std::string& folder, table& lines) {
             if (error == VORAN_OK) file = path + (is_partition ? L".p_b" : L".x_b");
         }
         result |= report(lines, *object, file, error);
+        exported[{&part, object->GetTag()}] = file;
     }
     return result;
 }
@@ -61,16 +65,44 @@ int export_jt(UG_PART& part, const std::string& folder, table& lines) {
     return result;
 }
 
+// The part itself and, in an assembly, those of its components, each once
+std::vector<UG_PART*> parts_of(UG_PART& part) {
+    std::vector<UG_PART*> parts{&part};
+    for (std::int32_t i = 0; i < VORAN::GetNumOfAllParts(0); i++)
+        if (UG_PART* other = VORAN::GetPartByIndex(i, 0); other && other != &part) parts.push_back(other);
+    return parts;
+}
+
+// Which bodies a component shows, and how it turns and moves them
+void add_bodies(table& lines, UG_COMPONENT& component, body_files& exported) {
+    const double* m = component.GetTransform()->GetMatrix();
+    UG_ITERATOR* bodies;
+    component.GetEntities(UG_TYPE_BODY, &bodies);
+    for (std::int32_t i = 0; i < bodies->GetCount(); i++) {
+        std::wstring file = exported[{component.GetPart(), bodies->GetItem(i)->GetTag()}];
+        lines.push_back({text_of(component.GetEntity()->GetName()), rounded({m[0], m[4], m[8]}), rounded({m[1], m[5], m[9]}),
+                         rounded({m[3], m[7], m[11]}), std::filesystem::path(file).filename().string()});
+    }
+    UG_ITERATOR& children = *component.GetChildren();
+    for (std::int32_t i = 0; i < children.GetCount(); i++) add_bodies(lines, *UG_COMPONENT::cast(children.GetItem(i)), exported);
+}
+
 }  // namespace
 
 int export_bodies(UG_PART& part, const std::string& folder) {
     std::error_code failure;
     std::filesystem::create_directories(folder, failure);
     if (failure || wide(folder).empty()) return print_error(folder, VORAN_INVALID_OUTPUT_PATH);
-    table lines;
-    int result = export_parasolid(part, folder, lines);
-    result |= export_jt(part, folder, lines);
+    table lines, shown;
+    body_files exported;
+    int result = 0;
+    for (UG_PART* used : parts_of(part)) {
+        result |= export_parasolid(*used, folder, lines, exported);
+        result |= export_jt(*used, folder, lines);
+    }
     if (lines.empty()) std::puts("The part has no bodies.");
     print(lines);
+    if (UG_COMPONENT* root = VORAN::GetRootComponent(0)) add_bodies(shown, *root, exported);
+    print({"component", "X axis", "Y axis", std::string("place in ") + unit_of(part).full_name, "body"}, shown);
     return result;
 }
