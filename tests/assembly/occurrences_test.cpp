@@ -329,6 +329,8 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     UG_COMPONENT* root = folder.open("top.prt");
     UG_PART& assembled = *VORAN::GetRootPart(0);
 
+    EXPECT_EQ(assembled.GetComponentOccurrences()->GetCount(), 1);  // only the box is one of its own
+
     const struct {
         UG_ENTITY* object;
         std::vector<std::uint32_t> path;

@@ -163,6 +163,13 @@ TEST_F(assemblies_with_sets, follow_the_order_of_a_user) {
     UG_REFERENCE_SET* set = find_set("A");
     EXPECT_EQ(members(set, UG_TYPE_COMPONENT), "8 6 7 ");
     EXPECT_EQ(tags_of(set->GetInstances()), "4 2 3 ");
+
+    UG_PART& assembly = *VORAN::GetRootPart(0);
+    UG_ITERATOR* list;
+    EXPECT_EQ(tags_of(assembly.GetInstances()), "4 2 3 ");
+    EXPECT_EQ(tags_of(assembly.GetComponentOccurrences()), "8 6 7 ");
+    EXPECT_EQ(assembly.GetObjects(UG_TYPE_COMPONENT, &list), VORAN_OK);
+    EXPECT_EQ(tags_of(list), "8 6 7 ");
 }
 
 // Only the second arrangement counts, and in it what has the code 0.
