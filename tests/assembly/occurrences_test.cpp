@@ -45,16 +45,10 @@ std::string tags_of(UG_COMPONENT* component, std::uint32_t type) {
     return tags;
 }
 
-struct shown {
-    int colour, layer, translucency;
-    bool is_own;
-    auto operator<=>(const shown&) const = default;
-};
-shown look_of(UG_ENTITY* object) {
-    return {object->GetColor(), object->GetLayer(), object->GetBodyDisplayValue(), object->IsColorOverridden()};
-}
-std::ostream& operator<<(std::ostream& out, const shown& s) {
-    return out << s.colour << " on " << s.layer << ", " << s.translucency << (s.is_own ? " own" : "");
+// "8 on 9, 20%": colour, layer and translucency; a colour that differs in the assembly has an asterisk.
+std::string look_of(UG_ENTITY* object) {
+    return std::to_string(object->GetColor()) + (object->IsColorOverridden() ? "* on " : " on ") +
+           std::to_string(object->GetLayer()) + ", " + std::to_string(object->GetBodyDisplayValue()) + "%";
 }
 
 struct occurrences : testing::Test {
@@ -84,13 +78,13 @@ TEST_F(occurrences, of_real_files_look_as_in_the_files) {
         std::uint32_t type;
         int count;
         std::uint32_t tag;
-        shown look;
+        std::string look;
         int font;
     } cases[] = {
-        {"nx7.5/Adapt-To-Write/assembly2.prt", 3, UG_TYPE_BODY, 2, 12754, {129, 1, 60, false}, 0},
-        {"nx8.5/HexCycler/motor_assembly.prt", 1, UG_TYPE_BODY, 4, 26271, {129, 271, 0, false}, 0},
-        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 5, UG_TYPE_LINE, 20, 58337, {134, 1, 0, true}, 2},
-        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 6, UG_TYPE_LINE, 5, 9681, {134, 1, 0, false}, 0},
+        {"nx7.5/Adapt-To-Write/assembly2.prt", 3, UG_TYPE_BODY, 2, 12754, "129 on 1, 60%", 0},
+        {"nx8.5/HexCycler/motor_assembly.prt", 1, UG_TYPE_BODY, 4, 26271, "129 on 271, 0%", 0},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 5, UG_TYPE_LINE, 20, 58337, "134* on 1, 0%", 2},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 6, UG_TYPE_LINE, 5, 9681, "134 on 1, 0%", 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
@@ -114,38 +108,14 @@ TEST_F(occurrences, look_as_the_assembly_wants) {
     const struct {
         object_change object;
         int overrides;
-        shown body, plain, painted, edge, line;
+        std::string body, plain, painted, edge, line;
     } cases[] = {
-        {{}, 0, {7, 2, 20, false}, {7, 2, 20, false}, {11, 2, 20, false}, {7, 2, 0, false}, {1, 1, 0, false}},
-        {{}, 1 | 2 | 256, {50, 60, 70, false}, {50, 60, 70, false}, {50, 60, 70, false}, {50, 60, 0, true}, {50, 60, 0, true}},
-        {{.colour = 8, .layer = 9},
-         0,
-         {8, 9, 20, true},
-         {8, 9, 20, false},
-         {11, 9, 20, false},
-         {7, 9, 0, false},
-         {8, 9, 0, true}},
-        {{.colour = 8, .layer = 9},
-         3,
-         {8, 9, 20, true},
-         {8, 9, 20, false},
-         {50, 9, 20, false},
-         {50, 9, 0, true},
-         {8, 9, 0, true}},
-        {{.colour = 230, .layer = 257},
-         0,
-         {7, 2, 20, false},
-         {7, 2, 20, false},
-         {11, 2, 20, false},
-         {7, 2, 0, false},
-         {1, 1, 0, false}},
-        {{.colour = -8, .layer = -9},
-         0,
-         {7, 2, 20, false},
-         {7, 2, 20, false},
-         {11, 2, 20, false},
-         {7, 2, 0, false},
-         {1, 1, 0, false}},
+        {{}, 0, "7 on 2, 20%", "7 on 2, 20%", "11 on 2, 20%", "7 on 2, 0%", "1 on 1, 0%"},
+        {{}, 1 | 2 | 256, "50 on 60, 70%", "50 on 60, 70%", "50 on 60, 70%", "50* on 60, 0%", "50* on 60, 0%"},
+        {{.colour = 8, .layer = 9}, 0, "8* on 9, 20%", "8 on 9, 20%", "11 on 9, 20%", "7 on 9, 0%", "8* on 9, 0%"},
+        {{.colour = 8, .layer = 9}, 3, "8* on 9, 20%", "8 on 9, 20%", "50 on 9, 20%", "50* on 9, 0%", "8* on 9, 0%"},
+        {{.colour = 230, .layer = 257}, 0, "7 on 2, 20%", "7 on 2, 20%", "11 on 2, 20%", "7 on 2, 0%", "1 on 1, 0%"},
+        {{.colour = -8, .layer = -9}, 0, "7 on 2, 20%", "7 on 2, 20%", "11 on 2, 20%", "7 on 2, 0%", "1 on 1, 0%"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -193,7 +163,7 @@ TEST_F(occurrences, stand_for_the_objects_of_their_part) {
     UG_ITERATOR* list;
     EXPECT_EQ(one->GetEntities(UG_TYPE_BODY, &list), VORAN_DOCUMENT_NOT_ACTIVE);
     EXPECT_EQ(list->GetCount(), 0);
-    EXPECT_EQ(look_of(face), shown());
+    EXPECT_EQ(look_of(face), "0 on 0, 0%");
 }
 
 TEST_F(occurrences, are_those_that_the_component_shows) {
@@ -385,7 +355,7 @@ TEST_F(promoted_bodies, stand_for_those_of_the_component) {
     EXPECT_EQ(tags_of(child(top, 0), UG_TYPE_BODY), "");
     UG_ENTITY *body = first(top, UG_TYPE_BODY), *promotion;
     ASSERT_TRUE(body);
-    EXPECT_EQ(look_of(body), (shown{7, 2, 0, false}));
+    EXPECT_EQ(look_of(body), "7 on 2, 0%");
     EXPECT_EQ(UG_BODY::cast(body)->GetFaces()->GetItem(0)->GetColor(), 7);
     EXPECT_EQ(UG_BODY::cast(body)->GetPromotion(promotion), VORAN_OK);
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceObjectIndex(), static_cast<std::uint32_t>(tags.body));
