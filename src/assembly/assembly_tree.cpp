@@ -47,6 +47,15 @@ std::int32_t last_save(const ug_part& part) {
 
 std::string without_ending(const std::string& file) { return file.substr(0, file.rfind('.')); }
 
+// Many components share the name of an instance, and each has a copy. No user writes longer ones.
+void shorten(std::string& name) {
+    constexpr std::size_t longest_name = 1000;
+    if (name.size() <= longest_name) return;
+    std::size_t end = longest_name;
+    while ((name[end] & 0xC0) == 0x80) end--;  // in the middle of a character
+    name.resize(end);
+}
+
 class tree_builder {
 public:
     explicit tree_builder(ug_part& part) : part_(part), document_(part.document()), section_(*part.store(store_kind::assembly)) {}
@@ -118,6 +127,7 @@ void tree_builder::prepare(ug_instance& instance) {
     bool is_right = id.empty() || instance.part_id.empty() || id == instance.part_id;
     if (!is_right && !document_.options.allow_substitution) instance.placed.refused = VORAN_INVALID_COMPONENT_VERSION;
     if (equal_ignoring_case(instance.name, " inherited")) instance.name = without_ending(file);
+    shorten(instance.name);
 }
 
 void tree_builder::prepare(ug_component& component) {

@@ -7,6 +7,9 @@
 namespace voran {
 namespace {
 
+// Bodies shrink to a third or a tenth. What grows far more than that is made to fill the memory.
+constexpr std::size_t highest_ratio = 100;
+
 void inflate(std::span<const std::byte> packed, std::vector<std::byte>& bytes) {
     z_stream stream{};
     if (inflateInit(&stream) != Z_OK) throw VORAN_PARASOLID_FAILED;
@@ -14,9 +17,11 @@ void inflate(std::span<const std::byte> packed, std::vector<std::byte>& bytes) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
     std::size_t step = std::clamp<std::size_t>(packed.size() * 2, 1 << 10, 1 << 20);
+    std::size_t limit = bytes.size() + packed.size() * highest_ratio + (1 << 20);
     int result = Z_OK;
     while (result == Z_OK) {
         std::size_t size = bytes.size();
+        if (size > limit) throw VORAN_PARASOLID_FAILED;
         bytes.resize(size + step);
         stream.next_out = reinterpret_cast<Bytef*>(bytes.data() + size);
         stream.avail_out = static_cast<uInt>(step);

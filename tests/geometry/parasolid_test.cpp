@@ -108,6 +108,7 @@ TEST(parasolid, damaged_data_are_an_error) {
         {.id = 8, .data = "not packed", .is_packed = true},
         {.id = 8, .data = packed.substr(0, packed.size() - 1), .is_packed = true},
         {.id = 8, .data = changed, .is_packed = true},
+        {.id = 8, .data = deflated(partition + std::string(10'000'000, '0')), .is_packed = true},  // made to fill the memory
     };
     for (const geometry_section& section : cases) {
         SCOPED_TRACE(&section - cases);
