@@ -282,6 +282,13 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
             placed.insert(UG_INSTANCE::cast(instance)->GetPartPath());
         for (const std::string& child : file.child_parts()) told.insert(wide(file_name(child)));
         EXPECT_EQ(told, placed);
+
+        UG_ITERATOR* sets;
+        part->GetObjects(UG_TYPE_REFERENCE_SET, &sets);
+        std::multiset<std::string> names;
+        for (std::int32_t i = 0; i < sets->GetCount(); i++) names.insert(sets->GetItem(i)->GetName());
+        auto told_names = file.reference_sets();
+        EXPECT_EQ(std::multiset<std::string>(told_names.begin(), told_names.end()), names);
     }
     VORAN::Terminate();
 }

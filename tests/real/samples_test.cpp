@@ -1,4 +1,6 @@
 #include "api/document.h"
+#include "reader/text.h"
+#include "support/ask.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +37,31 @@ TEST_F(samples, open_unless_they_are_too_new) {
 
 constexpr int types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,       UG_TYPE_BCURVE,  UG_TYPE_BODY,
                          UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_COMPONENT, UG_TYPE_INSTANCE};
+
+// A document that is not the active one says so, and gives nothing.
+TEST_F(samples, answer_all_questions_until_another_document_is_active) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".prt") continue;
+        std::int32_t document;
+        VORAN::OpenFile(wide(entry.path().string()).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
+        if (!ask_document(document)) continue;
+        auto& part = static_cast<ug_part&>(*VORAN::GetRootPart(document));
+        VORAN::SetActiveDocument(-1);
+        ask_part(part);
+        ask_changes(part);
+        ask_all_objects(part);
+        UG_ITERATOR* list;
+        EXPECT_EQ(part.GetObjects(UG_TYPE_POINT, &list), VORAN_DOCUMENT_NOT_ACTIVE);
+        EXPECT_EQ(list->GetCount(), 0);
+        EXPECT_FALSE(part.GetExpressions());
+        for (int type : types)
+            for (ug_entity* object : part.objects_of_type(type)) {
+                EXPECT_EQ(object->GetType(), -1);
+                EXPECT_FALSE(object->GetName());
+            }
+    }
+    VORAN::Terminate();
+}
 
 TEST_F(samples, hold_their_objects) {
     const struct {

@@ -30,12 +30,12 @@ template <class Object, class... Getters> void ask(Object* object, Getters... ge
     if (object) (look_at(getters), ...);
 }
 
+inline void free_texts(const UG_OBJECT_ATTRIBUTE& a) {
+    if (a.kind == UG_ATTRIBUTE_STRING || a.kind == UG_ATTRIBUTE_REFERENCE) VORAN::DeleteMemory(a.value.text);
+    for (char* text : {a.title, a.category, a.custom_unit, a.unit, a.unit_description}) VORAN::DeleteMemory(text);
+}
 inline void free_attributes(std::uint32_t count, UG_OBJECT_ATTRIBUTE* attributes) {
-    for (std::uint32_t i = 0; i < count; i++) {
-        const UG_OBJECT_ATTRIBUTE& a = attributes[i];
-        if (a.kind == UG_ATTRIBUTE_STRING || a.kind == UG_ATTRIBUTE_REFERENCE) VORAN::DeleteMemory(a.value.text);
-        for (char* text : {a.title, a.category, a.custom_unit, a.unit, a.unit_description}) VORAN::DeleteMemory(text);
-    }
+    for (std::uint32_t i = 0; i < count; i++) free_texts(attributes[i]);
     VORAN::DeleteMemory(attributes);
 }
 
@@ -96,6 +96,53 @@ inline void ask_interfaces(UG_ENTITY& e) {
                         &UG_INSTANCE::GetEntity);
 }
 
+inline void ask_settings(UG_PART& part) {
+    std::uint32_t number;
+    double value;
+    std::uint8_t flag;
+    UG_COLOR* colour;
+    for (std::uint32_t i : {0u, 1u, 70u, 256u, 300u}) {
+        look(part.IsLayerUsed(i)), look(part.GetLayerStatus(i)), look(part.GetColor(i));
+        ask(part.GetTypeSettings(i), &UG_DEFAULT_SETTINGS::GetColor, &UG_DEFAULT_SETTINGS::GetFont);
+    }
+    look(part.GetLayout()), look(part.GetVisibleLayersInView("TOP")), look(part.GetSaveHistory()), look(part.GetGdtView());
+    part.GetRealSetting(value, flag);
+    part.GetBaseParameter3(value, number);
+    part.GetBaseParameterFlag(flag);
+    part.GetAssemblyOrder(number, flag);
+    part.GetSketchColor1(&colour), look(colour);
+    part.GetSketchColor2(&colour), look(colour);
+    UG_MASS_PROPERTIES mass;
+    part.GetPartAttributeBlock(mass);
+    UG_DEFAULT_REFERENCE_SET sets;
+    part.GetDefaultReferenceSet(sets), look(sets.reference_set), look(sets.component_set);
+}
+
+inline void ask_lists(UG_PART& part) {
+    std::uint32_t count;
+    UG_COLOR** colours = part.GetColorTable(count);
+    for (std::uint32_t i = 0; i < count; i++) look(colours[i]);
+    UG_PART_ATTRIBUTES** texts = part.GetPartAttributes(count);
+    for (std::uint32_t i = 0; i < count; i++) look(texts[i]->GetTitle()), look(texts[i]->GetValue());
+    for (std::int32_t i = -1; i <= static_cast<std::int32_t>(part.GetNumAttributes()); i++) {
+        UG_OBJECT_ATTRIBUTE attribute;
+        if (part.GetAttribute(i, attribute) == VORAN_OK) free_texts(attribute);
+    }
+    for (std::int32_t i = 0; i <= static_cast<std::int32_t>(part.GetNumFonts()) + 1; i++) {
+        char* name;
+        part.GetFont(i, name, count), look(name), VORAN::DeleteMemory(name);
+    }
+    UG_EXPRESSIONS* expressions = part.GetExpressions();
+    for (std::int32_t i = 0; expressions && i < expressions->GetCount(); i++) look(expressions->GetExpression(i)->formula);
+    UG_ITERATOR* list;
+    for (std::uint32_t type = 0; type < 300; type++) part.GetObjects(type, &list), look(list);
+    part.GetAnnotations(&list), look(list);
+    UG_FEATURES* features;
+    UG_FEATURE_ITERATOR* feature_list;
+    UG_POINT_SET* points;
+    part.GetFeatures(&features), part.GetFeatureIterator(&feature_list), part.GetPointSet(0, &points);
+}
+
 inline void ask_part(UG_PART& part) {
     using p = UG_PART;
     ask(&part, &p::IsAssembly, &p::GetFilePath, &p::GetErrorCode, &p::GetMatrix, &p::GetBaseParameter1, &p::GetBaseParameter2,
@@ -109,6 +156,8 @@ inline void ask_part(UG_PART& part) {
         &UG_FILE_PROPERTIES::GetPartName, &UG_FILE_PROPERTIES::GetLastEntryText, &UG_FILE_PROPERTIES::GetPlatformName,
         &UG_FILE_PROPERTIES::GetCreationDateText);
     ask(part.GetDisplayProperties(), &UG_PART_DISPLAYPROPERTIES::GetLayoutName, &UG_PART_DISPLAYPROPERTIES::GetWorkViewName);
+    ask_settings(part);
+    ask_lists(part);
 }
 
 // What an assembly changes about its components
