@@ -47,6 +47,7 @@ TEST(part_samples, say_what_a_designer_sees) {
         EXPECT_EQ(count_used_layers(part), p.used_layers);
         EXPECT_EQ(part.GetNumLayerCategories(), p.categories);
         EXPECT_EQ(part.GetNumAttributes(), p.attributes);
+        EXPECT_EQ(part.GetTypeSettings(UG_TYPE_LINE)->GetFont(), 0u);  // new lines are solid
         double mass = 0;
         std::uint8_t is_stored;
         part.GetRealSetting(mass, is_stored);
