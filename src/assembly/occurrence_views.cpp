@@ -37,7 +37,8 @@ std::optional<UG_VIEW_BODY> host_body(const ug_view& view, ref shown, ref origin
 
 void ug_view::read(record& in) {
     in.read<"$view">();
-    bool is_modelling_view = subtype == 7 || subtype == 17;
+    bool is_modelling_view = subtype == 7 || subtype == 17, is_sheet = subtype == 10 || subtype == 11;
+    if (!is_sheet) subtype = is_modelling_view ? UG_TYPE_MODELING_VIEW : UG_TYPE_DRAFTING_VIEW;
     if (is_modelling_view && in.version >= 25) in.read<"$settings $modelling'bodies'">(shown);
 }
 

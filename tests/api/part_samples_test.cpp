@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <cstring>
 
 namespace voran {
 namespace {
@@ -48,6 +49,12 @@ TEST(part_samples, say_what_a_designer_sees) {
         EXPECT_EQ(part.GetNumLayerCategories(), p.categories);
         EXPECT_EQ(part.GetNumAttributes(), p.attributes);
         EXPECT_EQ(part.GetTypeSettings(UG_TYPE_LINE)->GetFont(), 0u);  // new lines are solid
+        for (std::uint32_t kind : {UG_TYPE_MODELING_VIEW, UG_TYPE_DRAFTING_VIEW}) {
+            UG_ITERATOR* views;
+            part.GetObjects(kind, &views);
+            for (std::int32_t i = 0; i < views->GetCount(); i++)  // NX numbers the views on a sheet
+                EXPECT_EQ(std::strchr(views->GetItem(i)->GetName(), '@') != nullptr, kind == UG_TYPE_DRAFTING_VIEW);
+        }
         double mass = 0;
         std::uint8_t is_stored;
         part.GetRealSetting(mass, is_stored);
