@@ -31,7 +31,7 @@ struct UG_OCCURRENCE {
     std::uint16_t color;
     std::uint16_t layer;
     std::uint16_t width;
-    std::uint16_t translucency;  // in percent
+    std::uint16_t translucency;   // in percent
     std::uint8_t font;            // 0 leaves it
     std::uint8_t component_flag;  // of a component, see UG_COMPONENT::GetFlag
     std::uint32_t attribute_count;

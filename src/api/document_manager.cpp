@@ -22,7 +22,8 @@ void ug_document_manager::terminate() {
 }
 
 // A document that can't be opened keeps its number.
-VORAN_ERROR ug_document_manager::open_file(std::string path, VORAN_OPTIONS load, const VORAN_INPUT_OPTIONS* options, std::int32_t* id) {
+VORAN_ERROR ug_document_manager::open_file(std::string path, VORAN_OPTIONS load, const VORAN_INPUT_OPTIONS* options,
+                                           std::int32_t* id) {
     ug_document& document = new_document();
     apply_options(document, options);
     if (VORAN_ERROR error = document.open(std::move(path), load); error != VORAN_OK) return error;
@@ -45,7 +46,8 @@ void ug_document_manager::apply_options(ug_document& document, const VORAN_INPUT
 
 ug_document* ug_document_manager::get_document(std::int32_t id) {
     std::scoped_lock hold(lock_);
-    return id >= 1 && static_cast<std::size_t>(id) <= documents_.size() ? documents_[static_cast<std::size_t>(id) - 1].get() : active_;
+    return id >= 1 && static_cast<std::size_t>(id) <= documents_.size() ? documents_[static_cast<std::size_t>(id) - 1].get()
+                                                                        : active_;
 }
 
 void ug_document_manager::set_active_document(std::int32_t id) {

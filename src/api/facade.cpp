@@ -55,7 +55,9 @@ template <class Answer, class Ask> Answer ask_document(std::int32_t id, Answer r
 
 }  // namespace
 
-void VORAN::Initialize() { guarded([] { ug_document_manager::instance(); }); }
+void VORAN::Initialize() {
+    guarded([] { ug_document_manager::instance(); });
+}
 void VORAN::Terminate() { ug_document_manager::terminate(); }
 void VORAN::DeleteMemory(void* memory) { std::free(memory); }
 

@@ -5,7 +5,7 @@ namespace voran {
 // Objects that most requests don't need. Each family is read on its first request, by ug_part::load_family.
 enum class family {
     annotations,
-    leaders,                             // and the texts and lines of annotations
+    leaders,  // and the texts and lines of annotations
     dimensions,
     gdt,
     product_definitions,

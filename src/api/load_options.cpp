@@ -24,7 +24,7 @@ class word_reader {
 public:
     explicit word_reader(std::string_view text) : rest_(text) {}
 
-    std::string_view word;                                   // empty behind the last one
+    std::string_view word;  // empty behind the last one
     bool is_quoted = false;
 
     bool next() {
@@ -76,8 +76,7 @@ void load_options::apply(const VORAN_INPUT_OPTIONS& options) {
 void load_options::read(const std::string& file) {
     try {
         parse(read_text_file(file));
-    } catch (VORAN_ERROR) {
-    }
+    } catch (VORAN_ERROR) {}
 }
 
 // The keywords have a fixed order. Without one of them, those behind it don't count.
@@ -107,7 +106,7 @@ void load_options::parse(std::string_view text) {
     in.find("LoadOptions_ReferenceSets:");
     while (in.next()) {
         if (in.is_quoted) reference_sets.push_back(utf8(in.word));
-        else if (equal_ignoring_case(in.word.substr(1), "oadOptions_ApplyAllLevels:")) break;      // whatever its first letter
+        else if (equal_ignoring_case(in.word.substr(1), "oadOptions_ApplyAllLevels:")) break;  // whatever its first letter
     }
     if (in.next_is("YES")) apply_to_all_levels = true;
 }

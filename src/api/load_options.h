@@ -16,12 +16,12 @@ struct load_options {
     bool allow_substitution = false;
     bool apply_to_all_levels = false;
     std::vector<std::string> search_paths, reference_sets;
-    std::map<std::string, std::string> substitutions;        // from a component to the file that takes its place
+    std::map<std::string, std::string> substitutions;  // from a component to the file that takes its place
 
     void apply(const UG_LOAD_OPTIONS& options);
     void apply(const VORAN_INPUT_OPTIONS& options);
-    void read(const std::string& file);                      // a file that can't be read changes nothing
-    void parse(std::string_view text);                       // of a load-options file
+    void read(const std::string& file);  // a file that can't be read changes nothing
+    void parse(std::string_view text);   // of a load-options file
 };
 
 }  // namespace voran

@@ -173,7 +173,7 @@ private:
     std::string release_;
     std::atomic<load_state> state_ = load_state::opened;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
-    std::atomic<VORAN_ERROR> refusal_ = VORAN_OK;                // of the last call of Load
+    std::atomic<VORAN_ERROR> refusal_ = VORAN_OK;  // of the last call of Load
 
     // A store is read when it is first asked for.
     struct store_slot {

@@ -15,7 +15,7 @@ constexpr std::string_view empty_set = "Empty";
 struct assembly_tree {
     ug_component* root = nullptr;
     std::vector<std::unique_ptr<ug_component>> copies;  // of components that only a sub-assembly's file has
-    mutable occurrence_lists changes;  // filled when a host asks for them
+    mutable occurrence_lists changes;                   // filled when a host asks for them
 };
 
 // Finds the parts of all components, and loads those that are assemblies. Null without components.

@@ -38,8 +38,7 @@ void ug_component::read(record& in) {
     case 23:
         in.read<
             "r'next sibling' b r r'parent' s'reference set' 2r r'first child' r'next sibling' b 2r "
-            "r'instance' r r'part reference'">(
-            next_sibling, upper, reference_set, first_child, placed_by, part_link);
+            "r'instance' r r'part reference'">(next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 24:
         in.read<"b r r'parent' s'reference set' 2r r'first child' r'next sibling' r'instance' r r'part reference' 2r">(

@@ -10,11 +10,11 @@ struct conic_shape {
     double start_parameter, end_parameter;
     double z;
     std::array<double, 2> start, end;
-    std::array<double, 2> center;                  // the vertex of a parabola
-    double half_axis_1, half_axis_2;               // of a parabola: four times the focal length, and 0
-    double sine, cosine;                           // of the angle between the X axis of the matrix and the conic's own
+    std::array<double, 2> center;     // the vertex of a parabola
+    double half_axis_1, half_axis_2;  // of a parabola: four times the focal length, and 0
+    double sine, cosine;              // of the angle between the X axis of the matrix and the conic's own
 
-    double rotation_angle() const;                 // 0 to two pi
+    double rotation_angle() const;  // 0 to two pi
 };
 
 struct ug_conic : ug_wireframe {

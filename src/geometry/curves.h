@@ -62,7 +62,7 @@ private:
 struct ug_bcurve final : ug_wireframe, bcurve_answers {
     std::int32_t order = 0;
     bool is_form_7 = false;
-    std::vector<double> poles;           // x, y and z multiplied by the weight, and the weight
+    std::vector<double> poles;  // x, y and z multiplied by the weight, and the weight
     std::vector<double> knots;
 
     ug_bcurve() : bcurve_answers(*this) {}

@@ -71,7 +71,7 @@ struct ug_daxis final : ug_geometry, daxis_answers {
     ug_daxis() : daxis_answers(*this) {}
     void read(record& in) override;
     void take_reals(record&, std::uint32_t code, const std::vector<double>& values) override { take_shape(code, values, shape); }
-    vec3 direction() const;              // zeros for an axis without length
+    vec3 direction() const;  // zeros for an axis without length
 };
 
 struct ug_dplane;

@@ -11,7 +11,7 @@ namespace voran {
 // What the linked areas of these objects hold, by the code in front of each.
 enum area_code : std::uint32_t {
     linked_matrix = 0x40010061,
-    shape_numbers = 0x0C040020,          // the shape of conics, planes, frames and datums
+    shape_numbers = 0x0C040020,  // the shape of conics, planes, frames and datums
     bcurve_integers = 0x00033560,
     bcurve_poles = 0x0C1035C0,
     bcurve_knots = 0x0C043580,
@@ -19,9 +19,9 @@ enum area_code : std::uint32_t {
     linked_sketch = 0x2C010A01,
     constraints_of_curve = 0x3C0116A1,
     constraints_of_axis = 0x2C0115E1,
-    excluded_views = 0x080131E1,         // views that don't count as those of the object
-    stored_translucency = 0x00011EE0,    // of bodies, faceted models and components
-    linked_facets = 0x24016AA1,          // the faceted model of a body or a face
+    excluded_views = 0x080131E1,       // views that don't count as those of the object
+    stored_translucency = 0x00011EE0,  // of bodies, faceted models and components
+    linked_facets = 0x24016AA1,        // the faceted model of a body or a face
     linked_display_material = 0x08015F21,
     linked_display_texture = 0x08015F01,
 };
@@ -29,7 +29,7 @@ enum area_code : std::uint32_t {
 // The feature that made a point, a frame or a datum; the part says so when its features are read.
 struct making_feature {
     std::uint32_t id = UINT32_MAX;
-    const char* name = nullptr;          // belongs to the feature
+    const char* name = nullptr;  // belongs to the feature
     bool is_owner = false;
 };
 

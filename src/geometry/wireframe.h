@@ -17,7 +17,7 @@ struct ug_constraint_system final : ug_entity_details {
 
 // What a point or a curve was made from.
 struct definition {
-    ref source;                          // a reference entity when it is in another part
+    ref source;  // a reference entity when it is in another part
 };
 
 // A point or a curve. It may belong to a sketch, and be linked to annotations and to the views that show it.
@@ -42,7 +42,7 @@ private:
     std::vector<ug_entity_details*> linked(int type) const;
     const ug_sketch* sketch() const;
 
-    ug_iterator* view_list_ = nullptr;   // made when the host asks for it; the part keeps it
+    ug_iterator* view_list_ = nullptr;  // made when the host asks for it; the part keeps it
 };
 
 }  // namespace voran

@@ -33,10 +33,10 @@ struct ug_entity : UG_ENTITY, record_owner {
     VORAN_ERROR check_document_active() const;
 
     ug_part* part = nullptr;
-    ug_om_reader* section = nullptr;     // null for objects that are not stored themselves
-    std::uint32_t index = 0;             // running number in the section
-    std::int32_t tag = 0;                // persistent number in the section
-    std::int32_t type = -1;              // NX object type
+    ug_om_reader* section = nullptr;  // null for objects that are not stored themselves
+    std::uint32_t index = 0;          // running number in the section
+    std::int32_t tag = 0;             // persistent number in the section
+    std::int32_t type = -1;           // NX object type
     bool is_read = false;
 
     std::int32_t GetType() override { return when_active(type, -1); }

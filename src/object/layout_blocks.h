@@ -23,7 +23,8 @@ inline constexpr layout_block layout_blocks[] = {
      "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r>'instance' r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
      "$breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i 34+:i "
      "25+:2b 26+:b 22+:b'own geometry' 34+:b"},
-    {"breaks", "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
+    {"breaks",
+     "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
     // What holds a plane in its place.
     {"plane_constraint",
      "<[r]'objects' 23+:h; "
@@ -103,8 +104,7 @@ inline constexpr layout_block layout_blocks[] = {
     {"fitted_line",
      "-30:(2d 2$extension'extensions') 31+:(2b d) [$fit]'ends' <PLANE_DATA: b r'plane' b> 31+:2$extension'extensions' 3b"},
     {"extension", "<EXTN_DATA: 2d -30:r r'length' 31+:2r>"},
-    {"fitted_bcurve",
-     "31+:(2d 12b) [h] [r]'points' -30:([r] [r]'directions' 7h) 31+:(7b r'direction' 4r b i r 5h) 25+:b b"},
+    {"fitted_bcurve", "31+:(2d 12b) [h] [r]'points' -30:([r] [r]'directions' 7h) 31+:(7b r'direction' 4r b i r 5h) 25+:b b"},
     {"fit", "<CONSTRAINT: b 31+:i r r'object' -30:i r 2i 31+:r 2b>"},
     {"point_definition",
      "<$smart 20+:i; "
@@ -124,7 +124,8 @@ inline constexpr layout_block layout_blocks[] = {
      "| ANN_ORIGIN_text_aligned AnnOriginStacked: r h b | ANN_ORIGIN_dim_line_aligned: d r h | ANN_ORIGIN_arrow_offset: d r | ANN_ORIGIN_offset_cheight: 2d r h "
      "| VIEW_dmv_view_label_origin: 3f r | ViewLabelOrigin: 3d r>"},
     // All points where two curves meet, each with its place on both of them
-    {"crossings", "<MultiIntPointData: 3d'point' d'tolerance' [<IntPointData: 3d'point' 2d'places' d h r'curve' 3i>]'all' h r 4i b>"},
+    {"crossings",
+     "<MultiIntPointData: 3d'point' d'tolerance' [<IntPointData: 3d'point' 2d'places' d h r'curve' 3i>]'all' h r 4i b>"},
     {"frame_definition",
      "<$smart 28+:3b; "
      "XFORM_point_xy_dirs_parms: r'point' r'x direction' r'y direction' r'scale' "

@@ -11,6 +11,7 @@ struct linked_record {
     layout_view layout;
 };
 
+// clang-format off
 inline constexpr linked_record linked_records[] = {
     {"NAMREC", layout<"s'name' i">},
     {"ATTDIS", layout<"3d'position' x'view' x">},
@@ -50,6 +51,7 @@ inline constexpr linked_record linked_records[] = {
     {"M712SM", layout<"20d 15i">},
     {"M716SM", layout<"90d 2s 85i">}, {"MA11SM", layout<"12d r 12i">}, {"MAPOST", layout<"r i">},
 };
+// clang-format on
 
 // How members that a record may have are stored, by the class of the value; the second name is that of the releases before NX 5.
 struct optional_value {
@@ -80,7 +82,8 @@ struct optional_object {
 };
 
 inline constexpr optional_object optional_objects[] = {
-    {"OCC_part_occurrence", "m_quantity", layout<"<OCC_component_count: i | OCC_component_measure: d s | OCC_as_required_quantity: b>">},
+    {"OCC_part_occurrence", "m_quantity",
+     layout<"<OCC_component_count: i | OCC_component_measure: d s | OCC_as_required_quantity: b>">},
     {"OCC_instance", "m_quantity", layout<"<OCC_component_count: i | OCC_component_measure: d s | OCC_as_required_quantity: b>">},
     {"Annot::ObjectAssociativity", "m_strategy", layout<"x">},
     {"BREF", "m_snapshot", layout<"*<BrefSnapshot: x [x] b 2i h i>">},
@@ -89,7 +92,8 @@ inline constexpr optional_object optional_objects[] = {
     {"FACE_REFERENCE", "snapshot", layout<"*<FrefFaceSnapshot: x [x] b x 2i h 2i | FREF_surface_data_snapshot: x b 8d i b>">},
     {"FEATURE_CURVE_PARMS", "optimizationData", layout<"<OptimizationData: 2d>">},
     {"Display::FacetingOptions", "m_nextInstance", layout<"<FacetingOptionsAdvVisViews: d O i b>">},
-    {"Display::FacetingOptions", "m_facetTolerances", layout<"<FacetingTolerancesAdvVisViews: -34:28d O | FacetingTolerancesShadedViews: -34:28d O>">},
+    {"Display::FacetingOptions", "m_facetTolerances",
+     layout<"<FacetingTolerancesAdvVisViews: -34:28d O | FacetingTolerancesShadedViews: -34:28d O>">},
     {"ANNOT_annotation", "m_backgroundFillData", layout<"<BackgroundFillData: i b>">},
     {"VIEW_parametric", "pmi_filter", layout<"[<VIEW_pmi_filter: x b>]">},
     {"Drawing::ViewMember", "m_secondaryComponentsSettings", layout<"<_: 18h 5b>">},

@@ -12,7 +12,7 @@ struct ug_matrix final : ug_entity, UG_MATRIX {
 
     void GetXAxis(double axis[3]) override;
     void GetYAxis(double axis[3]) override;
-    void GetZAxis(double axis[3]) override;      // perpendicular to the other two
+    void GetZAxis(double axis[3]) override;  // perpendicular to the other two
 };
 
 // A placement, row by row; the last column is the translation.

@@ -20,9 +20,9 @@ struct class_index {
     std::vector<std::pair<std::string_view, const object_class*>> beginnings;
 
     class_index() {
-        for (std::span<const object_class> table : {common_classes, settings_classes, model_classes, curve_classes, body_classes,
-                                                    facet_classes, assembly_classes, assembly_set_classes, occurrence_classes,
-                                                    placeholder_classes})
+        for (std::span<const object_class> table :
+             {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
+              assembly_set_classes, occurrence_classes, placeholder_classes})
             for (const object_class& row : table) add(row);
     }
     void add(const object_class& row) {

@@ -8,9 +8,9 @@ namespace voran {
 // row holds all of them, with blanks between. A name with a * at its end stands for all that begin so.
 struct object_class {
     std::string_view names;
-    std::int32_t type;                              // NX object type; -1 for records that hosts never see
+    std::int32_t type;  // NX object type; -1 for records that hosts never see
     std::unique_ptr<ug_entity> (*make)();
-    std::string_view stops_early = {};              // why the record is not read to its end, where that is so
+    std::string_view stops_early = {};  // why the record is not read to its end, where that is so
 };
 
 template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }

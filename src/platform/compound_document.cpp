@@ -10,7 +10,7 @@ namespace {
 
 using namespace compound;
 
-constexpr int deepest_folder = 8;                         // part files have four levels
+constexpr int deepest_folder = 8;  // part files have four levels
 
 // Reads numbers or entries, as many as there are whole ones.
 template <class T> std::vector<T> read_all(const byte_source& file, const stored_stream& stream) {

@@ -7,7 +7,7 @@ namespace voran {
 
 struct directory_entry {
     std::string name;
-    bool is_folder = false;                               // also a link to a folder
+    bool is_folder = false;  // also a link to a folder
     bool is_link = false;
 };
 

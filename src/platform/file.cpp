@@ -1,25 +1,25 @@
 #include "platform/file.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 #include <atomic>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
-#include <fcntl.h>
-#include <sys/stat.h>
-#include <unistd.h>
 
 namespace voran {
 namespace {
 
 VORAN_ERROR open_error(int code) {
     switch (code) {
-        case ENOENT:
-        case ENOTDIR:
-        case ENAMETOOLONG: return VORAN_FILE_NOT_FOUND;
-        case EBUSY:                                       // how network drives tell that another machine holds the file
-        case ETXTBSY:
-        case EAGAIN: return VORAN_FILE_IN_USE;
-        default: return VORAN_NO_PERMISSION;
+    case ENOENT:
+    case ENOTDIR:
+    case ENAMETOOLONG: return VORAN_FILE_NOT_FOUND;
+    case EBUSY:  // how network drives tell that another machine holds the file
+    case ETXTBSY:
+    case EAGAIN: return VORAN_FILE_IN_USE;
+    default: return VORAN_NO_PERMISSION;
     }
 }
 

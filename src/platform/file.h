@@ -38,7 +38,7 @@ private:
 
     std::string path_;
     std::uint64_t size_ = 0;
-    std::int64_t changed_ = 0;                            // nanoseconds since 1970
+    std::int64_t changed_ = 0;  // nanoseconds since 1970
     mutable std::mutex lock_;
     mutable std::weak_ptr<const open_file> file_;
 };
@@ -54,7 +54,7 @@ private:
 };
 
 bool exists(const std::string& path);
-std::string read_text_file(const std::string& path);     // throws as file_source does
+std::string read_text_file(const std::string& path);  // throws as file_source does
 // The file appears, or takes the place of an older one, when it is complete. Throws VORAN_INVALID_OUTPUT_PATH for a path where no
 // file can be, and `unfinished` when the bytes can't all be written.
 void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished = VORAN_INVALID_OUTPUT_PATH);

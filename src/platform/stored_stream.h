@@ -9,9 +9,9 @@ struct stored_stream {
     stored_stream() = default;
     stored_stream(std::string path, std::uint64_t size) : path(std::move(path)), size(size) {}
 
-    std::string path;                                     // "UG_PART/UG_PART"
+    std::string path;  // "UG_PART/UG_PART"
     std::uint64_t size = 0;
-    std::uint64_t held = 0;                               // how much of it has a place; less than `size` when the file is damaged
+    std::uint64_t held = 0;  // how much of it has a place; less than `size` when the file is damaged
 
     // Places the next bytes of the stream.
     void append(std::uint64_t at, std::uint64_t count);
@@ -22,8 +22,8 @@ struct stored_stream {
 
 private:
     struct piece {
-        std::uint64_t begin;                              // in the stream
-        std::uint64_t at;                                 // in the file
+        std::uint64_t begin;  // in the stream
+        std::uint64_t at;     // in the file
     };
     std::size_t piece_with(std::uint64_t position) const;
     std::vector<piece> pieces_;

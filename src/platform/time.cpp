@@ -23,7 +23,7 @@ std::int64_t convert(const calendar_time& time, from_fields join) {
     t.tm_hour = time.hour;
     t.tm_min = time.minute;
     t.tm_sec = time.second;
-    t.tm_isdst = -1;                                      // as the time zone has it on that day
+    t.tm_isdst = -1;  // as the time zone has it on that day
     return join(&t);
 }
 

@@ -6,7 +6,7 @@
 namespace voran {
 
 struct calendar_time {
-    int year = 0, month = 0, day = 0;                     // January is 1
+    int year = 0, month = 0, day = 0;  // January is 1
     int hour = 0, minute = 0, second = 0;
     auto operator<=>(const calendar_time&) const = default;
 };

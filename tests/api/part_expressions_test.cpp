@@ -11,10 +11,10 @@ TEST(part_expressions, cuts_comments) {
         const char *text, *formula;
         std::optional<std::string> comment;
     } cases[] = {
-        {"2*height", "2*height", {}},          {"2*height // of the frame", "2*height", " of the frame"},
-        {"10//note", "10", "note"},            {"1  //", "1 ", ""},
-        {"// unused", "", " unused"},          {"1/2 // a // b", "1/2", " a // b"},
-        {"\"http://a\"", "\"http://a\"", {}},  {"\"http://a\" //b", "\"http://a\"", "b"},
+        {"2*height", "2*height", {}},         {"2*height // of the frame", "2*height", " of the frame"},
+        {"10//note", "10", "note"},           {"1  //", "1 ", ""},
+        {"// unused", "", " unused"},         {"1/2 // a // b", "1/2", " a // b"},
+        {"\"http://a\"", "\"http://a\"", {}}, {"\"http://a\" //b", "\"http://a\"", "b"},
     };
     for (const auto& c : cases) {
         formula_parts parts = split_formula(c.text);

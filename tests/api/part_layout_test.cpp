@@ -13,9 +13,22 @@ struct shown_part {
         record_writer& layout = model.add("LAYOUT_canned").H().S(1).name("L2").b(1).i(2);
         layout.h(0).d(0, 0, 0, 0).r(*views[0]).h(0).d(0, 0, 0, 0).r(*views[1]);
         layout.b(1).i(1).r(model.add("LAYOUT_layout_cache").r(-1).r(*views[2])).r(*views[0]).h(0).b(0);
-        model.add("DISPLAY_root").H().S().d(0, 0, 0, 0).c("").c("")
-            .c("DISPLAY_background").d(1, 1, 1, 0, 0, 0).d(0.2, 0.4, 0.6, 1, 1, 1).i(0, 1)
-            .c("").i(0).r(layout).i(0, 0, 0).h(0, 0, 0, 0, 0, 0, 0, 0).b(0, 0, 0, 0, 0);
+        model.add("DISPLAY_root")
+            .H()
+            .S()
+            .d(0, 0, 0, 0)
+            .c("")
+            .c("")
+            .c("DISPLAY_background")
+            .d(1, 1, 1, 0, 0, 0)
+            .d(0.2, 0.4, 0.6, 1, 1, 1)
+            .i(0, 1)
+            .c("")
+            .i(0)
+            .r(layout)
+            .i(0, 0, 0)
+            .h(0, 0, 0, 0, 0, 0, 0, 0)
+            .b(0, 0, 0, 0, 0);
         record_writer colour;
         model.add("COLOR_table").H().S().area("RM_complex_record_area", colour.i(0).b(1).i(1).c("CLRDEF").d(0, 1, 0).s("").i(0));
     }

@@ -51,8 +51,8 @@ TEST(part_settings, tells_the_status_of_layers) {
     writer.store(1).add("ACOM_parameter").H().S(20).area("RM_int_record_area", integers(0x10040, application)).s("");
     made_part made(writer);
     const std::pair<std::uint32_t, UG_LAYER_STATUS> cases[] = {
-        {0, UG_LAYER_UNKNOWN},      {1, UG_LAYER_INVISIBLE}, {5, UG_LAYER_SELECTABLE}, {40, UG_LAYER_WORK},
-        {41, UG_LAYER_VISIBLE},     {256, UG_LAYER_VISIBLE}, {257, UG_LAYER_UNKNOWN},  {UINT32_MAX, UG_LAYER_UNKNOWN}};
+        {0, UG_LAYER_UNKNOWN},  {1, UG_LAYER_INVISIBLE}, {5, UG_LAYER_SELECTABLE}, {40, UG_LAYER_WORK},
+        {41, UG_LAYER_VISIBLE}, {256, UG_LAYER_VISIBLE}, {257, UG_LAYER_UNKNOWN},  {UINT32_MAX, UG_LAYER_UNKNOWN}};
     for (auto [layer, status] : cases) {
         EXPECT_EQ(made.part.GetLayerStatus(layer), status) << layer;
         EXPECT_EQ(made.part.IsLayerUsed(layer), status <= UG_LAYER_VISIBLE) << layer;
@@ -81,8 +81,11 @@ TEST(part_settings, lists_layer_categories) {
 
 TEST(part_settings, makes_colours_of_fractions) {
     part_writer writer;
-    writer.store(1).add("COLOR_table").H().S().area("RM_complex_record_area",
-                                                    palette({{0.5, 0.7 / 255, 0.4 / 255}, {1.5, -1, std::nan("")}}));
+    writer.store(1)
+        .add("COLOR_table")
+        .H()
+        .S()
+        .area("RM_complex_record_area", palette({{0.5, 0.7 / 255, 0.4 / 255}, {1.5, -1, std::nan("")}}));
     made_part made(writer);
     auto rgb = [&](std::uint32_t index) {
         UG_COLOR* colour = made.part.GetColor(index);

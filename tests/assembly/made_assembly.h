@@ -21,7 +21,7 @@ struct stored_component {
     std::int32_t saved = 0;  // the save of the part that the assembly has seen
     std::string name = " inherited";
     std::string folder = "";  // where the file was
-    int overrides = 0;  // 1 the colour and 2 the layer of all that it shows, 256 the translucency
+    int overrides = 0;        // 1 the colour and 2 the layer of all that it shows, 256 the translucency
     int colour = 134, layer = 1;
 };
 

@@ -108,7 +108,7 @@ TEST(curves, of_real_sketches_meet) {
         }
     });
     EXPECT_GT(ends, 0);
-    EXPECT_GT(meeting, ends / 2) << "of " << ends;               // the others meet other arcs, or nothing
+    EXPECT_GT(meeting, ends / 2) << "of " << ends;  // the others meet other arcs, or nothing
 }
 
 }  // namespace

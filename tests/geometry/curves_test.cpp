@@ -1,5 +1,5 @@
-#include "made_part.h"
 #include "voran/curves.h"
+#include "made_part.h"
 
 #include <gtest/gtest.h>
 
@@ -95,7 +95,10 @@ TEST(curves, bcurves_have_matching_poles_and_knots_or_none) {
         double weight;
         bool is_whole, is_rational;
     } cases[] = {
-        {2, true, 1, true, false}, {2, false, 0.5, true, true}, {3, true, 0.5, false, false}, {-2, true, 0.5, false, false},
+        {2, true, 1, true, false},
+        {2, false, 0.5, true, true},
+        {3, true, 0.5, false, false},
+        {-2, true, 0.5, false, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -124,7 +127,7 @@ TEST(curves, answer_nothing_while_their_document_is_not_active) {
     made_part made(writer);
     UG_ARC* arc = UG_ARC::cast(made.first(UG_TYPE_ARC));
     UG_BCURVE* curve = UG_BCURVE::cast(made.first(UG_TYPE_BCURVE));
-    EXPECT_TRUE(arc->GetMatrix());                                      // there is none: it has no axes
+    EXPECT_TRUE(arc->GetMatrix());  // there is none: it has no axes
     EXPECT_EQ(point_of([&](double* to) { arc->GetMatrix()->GetXAxis(to); }), vec3({0, 0, 0}));
 
     made.document.set_active(false);
@@ -165,11 +168,7 @@ TEST(curves, tell_the_views_that_show_them) {
         std::vector<int> view_subtypes;
         int listed, flag;
     } cases[] = {
-        {only_in_its_views, {2, 10}, 1, 1},
-        {only_in_its_views, {2, 7}, 2, 0},
-        {0, {2}, 1, 0},
-        {0, {10, 11}, 0, 0},
-        {0, {}, 0, 0},
+        {only_in_its_views, {2, 10}, 1, 1}, {only_in_its_views, {2, 7}, 2, 0}, {0, {2}, 1, 0}, {0, {10, 11}, 0, 0}, {0, {}, 0, 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -203,7 +202,7 @@ TEST(curves, list_their_annotations) {
 TEST(curves, know_their_sketch) {
     part_writer writer{.version = 34};
     record_writer& sketch = add_geometry(writer, "SKETCH_new_sketch").d(0).c("").b(0, 0).r(-1).i(0, 0);
-    sketch.b(0, 0, 0, 0, 0, 0, 0, 0, 0);                                 // neither keeps its members nor sets its flag
+    sketch.b(0, 0, 0, 0, 0, 0, 0, 0, 0);  // neither keeps its members nor sets its flag
     record_writer& system = writer.store(1).add("CS2_permanent_cs").H().S(1, 3).d(0, 0, 0, 0, 0, 0).i(0, 0);
     system.b(0, 0, 0, 0, 0, 0, 0, 0);
     link_object(system, 0x2C010A01, sketch);

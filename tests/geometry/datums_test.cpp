@@ -1,5 +1,5 @@
-#include "made_part.h"
 #include "geometry/datums.h"
+#include "made_part.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,3 @@
 #include <voran/voran.h>
 
-int main() {
-    return VORAN::GetActiveDocument();
-}
+int main() { return VORAN::GetActiveDocument(); }

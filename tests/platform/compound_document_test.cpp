@@ -54,8 +54,7 @@ TEST(compound_document, survives_damage) {
             std::size_t held = 0;
             for (const stored_stream& s : streams_of_compound_document(file)) held += s.read(file, 0, s.held).size();
             EXPECT_LE(held, document.size());
-        } catch (VORAN_ERROR) {
-        }
+        } catch (VORAN_ERROR) {}
     };
     for (std::size_t at = 0; at < whole.size(); at += 4) {
         for (std::uint32_t value : {0u, 1u, 3u, 0x00080000u, 0x7FFFFFFFu, 0xFFFFFFFEu, 0xFFFFFFFFu}) {

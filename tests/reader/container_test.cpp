@@ -39,7 +39,7 @@ TEST(container, gives_the_same_streams_in_all_forms) {
         part_container file = open(part.bytes());
         EXPECT_EQ(file.form(), form);
         EXPECT_EQ(std::memcmp(file.header().data() + 34, "title", 5), 0);
-        auto mark = file.read("UG_PART/UG_PART", file.directory_at() + 12 + 4 * 16, 4);        // behind the section directory
+        auto mark = file.read("UG_PART/UG_PART", file.directory_at() + 12 + 4 * 16, 4);  // behind the section directory
         EXPECT_EQ(mark, bytes_of("\xC0\xD1\xF1\xED"));
         if (form == container_form::plain) continue;
         EXPECT_EQ(file.read("images/preview"), bytes_of("picture"));

@@ -14,11 +14,13 @@ TEST(text, takes_what_is_not_utf8_as_latin1) {
         {"\xC3\x81rea \xE6\x94\xAF \xF0\x9F\x98\x80", "Área 支 😀"},
         {"\xC1rea", "Área"},
         {"\xE9 1", "é 1"},
-        {"Fl\xE4" "che \xC3\xA4", "Fläche Ã¤"},                // all of it or nothing
-        {"\xC3", "Ã"},                                         // ends inside a character
-        {"\xC0\xAF", "À¯"},                                    // "/", written too long
-        {"\xED\xA0\x80", "í\u00A0\u0080"},                     // half a surrogate pair
-        {"\xF4\x90\x80\x80", "ô\u0090\u0080\u0080"},           // beyond the last character
+        {"Fl\xE4"
+         "che \xC3\xA4",
+         "Fläche Ã¤"},                                // all of it or nothing
+        {"\xC3", "Ã"},                                // ends inside a character
+        {"\xC0\xAF", "À¯"},                           // "/", written too long
+        {"\xED\xA0\x80", "í\u00A0\u0080"},            // half a surrogate pair
+        {"\xF4\x90\x80\x80", "ô\u0090\u0080\u0080"},  // beyond the last character
         {"\xFF", "ÿ"},
     };
     for (const auto& c : cases) {
@@ -38,7 +40,7 @@ TEST(text, replaces_what_is_no_wide_character) {
         std::wstring text;
         std::string_view narrow;
     } cases[] = {
-        {{wchar_t(0xD83D), wchar_t(0xDE00)}, "😀"},            // a host may pass surrogate pairs
+        {{wchar_t(0xD83D), wchar_t(0xDE00)}, "😀"},  // a host may pass surrogate pairs
         {{L'a', wchar_t(0xDE00), L'b'}, "a\uFFFDb"},
         {{L'a', wchar_t(0xD83D)}, "a\uFFFD"},
         {{wchar_t(0x110000), wchar_t(-1)}, "\uFFFD\uFFFD"},

@@ -48,8 +48,14 @@ void add_tables(store_writer& model) {
 }
 
 void add_settings(store_writer& model) {
-    model.add("ES_part_attribute").H().S().D().b(0, 0).name("bracket.prt")
-        .attribute("Material", "S235JR").attribute("Drawing number", "BR-1001", "Documents");
+    model.add("ES_part_attribute")
+        .H()
+        .S()
+        .D()
+        .b(0, 0)
+        .name("bracket.prt")
+        .attribute("Material", "S235JR")
+        .attribute("Drawing number", "BR-1001", "Documents");
 
     // Layers that can be selected, layers in use, and a third list; then the work layer.
     auto layers = layer_mask(1, 256), in_use = layer_mask(curve_layer, curve_layer);
@@ -87,8 +93,14 @@ void add_geometry(store_writer& model) {
     // Origin, normal, and the corners in which the plane is shown.
     record_writer plane;
     plane.i(0x0C040020).b(1).i(18).d(0, 0, 15, 0, 0, 1, -5, -5, 15, 65, -5, 15, 65, 45, 15, -5, 45, 15);
-    begin("DPLANE", datum_colour, datum_layer).d(0).c("").i(0).b(0, 0).name("middle")
-        .area("RM_one_link_record_area", record_writer().i(0x40010061).r(front)).area("RM_double_record_area", plane);
+    begin("DPLANE", datum_colour, datum_layer)
+        .d(0)
+        .c("")
+        .i(0)
+        .b(0, 0)
+        .name("middle")
+        .area("RM_one_link_record_area", record_writer().i(0x40010061).r(front))
+        .area("RM_double_record_area", plane);
 }
 
 // Millimetres, by the numbers of the quantity and of the unit.

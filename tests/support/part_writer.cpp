@@ -38,7 +38,9 @@ std::vector<std::byte> header(const part_writer& part) {
 std::vector<std::byte> part_stream(part_writer& part, std::size_t start) {
     number_writer directory(part.is_big_endian), sections(part.is_big_endian);
     std::size_t directory_size = 12 + part.sections.size() * (part.version >= 35 ? 20 : 16);
-    auto add_mark = [&](std::uint32_t mark) { for (int i = 3; i >= 0; i--) sections.add_u8(mark >> 8 * i & 0xFF); };
+    auto add_mark = [&](std::uint32_t mark) {
+        for (int i = 3; i >= 0; i--) sections.add_u8(mark >> 8 * i & 0xFF);
+    };
     for (std::int32_t word : {1, static_cast<std::int32_t>(part.sections.size()), 0}) directory.add_fixed(word);
     for (store_writer& section : part.sections) {
         add_mark(0xC0D1F1ED);
@@ -125,8 +127,8 @@ using block = std::pair<std::string, std::vector<std::byte>>;
 
 // Two directories: blocks that were added after the others are listed at the end of the file.
 std::vector<std::byte> named_blocks(const std::vector<std::byte>& header, std::vector<block> blocks) {
-    auto added = std::stable_partition(blocks.begin(), blocks.end(),
-                                       [](const block& b) { return b.first != "UG_PART/DisplayJT"; });
+    auto added =
+        std::stable_partition(blocks.begin(), blocks.end(), [](const block& b) { return b.first != "UG_PART/DisplayJT"; });
     auto entry_size = [](const block& b) { return 26 + b.first.size(); };
     std::uint64_t place = 35 + entry_size({}) + 2 + header.size();
     for (auto b = blocks.begin(); b != added; ++b) place += entry_size(*b);
@@ -151,7 +153,7 @@ std::vector<std::byte> named_blocks(const std::vector<std::byte>& header, std::v
     out.add_fixed(added == blocks.end() ? UINT64_MAX : end);
     out.add_bytes("HEADER");
     out.add_fixed(static_cast<std::int32_t>(1 + (added - blocks.begin())));
-    add_entry(out, "/Root/", 0x11D18E7AB3C888E1, 0x02B3CE6A0008D98A);          // a folder has a class id here
+    add_entry(out, "/Root/", 0x11D18E7AB3C888E1, 0x02B3CE6A0008D98A);  // a folder has a class id here
     add_blocks(out, blocks.begin(), added);
     out.add_int16(0);
     out.add_bytes(header);

@@ -68,8 +68,14 @@ void record_writer::write_value(number_writer& out, const record_place& place, c
         out.add_bytes(text());
         out.add_u8(0);
         break;
-    case 'n': out.add_int32(static_cast<std::int32_t>(text().size())); out.add_bytes(text()); break;
-    case 't': out.add_int16(static_cast<std::int16_t>(text().size())); out.add_bytes(text()); break;
+    case 'n':
+        out.add_int32(static_cast<std::int32_t>(text().size()));
+        out.add_bytes(text());
+        break;
+    case 't':
+        out.add_int16(static_cast<std::int16_t>(text().size()));
+        out.add_bytes(text());
+        break;
     case 'H': write_header(out, place); break;
     }
 }

@@ -19,7 +19,7 @@ struct extra_object {
 struct record_place {
     store_writer& store;
     int version;
-    int number;                                  // of the object, in its store
+    int number;  // of the object, in its store
 };
 
 // A stored record, written down field by field. One letter is one type, with any number of values:
@@ -29,19 +29,19 @@ class record_writer {
 public:
     std::int32_t tag = 0;
 
-    template <class... T> record_writer& b(T... values) { return add('b', {integer(values)...}); }     // a byte
-    template <class... T> record_writer& h(T... values) { return add('h', {integer(values)...}); }     // 16 bits
-    template <class... T> record_writer& i(T... values) { return add('i', {integer(values)...}); }     // 32 bits
-    template <class... T> record_writer& q(T... values) { return add('q', {integer(values)...}); }     // 64 bits
-    template <class... T> record_writer& x(T... values) { return add('x', {integer(values)...}); }     // a tag or number
+    template <class... T> record_writer& b(T... values) { return add('b', {integer(values)...}); }  // a byte
+    template <class... T> record_writer& h(T... values) { return add('h', {integer(values)...}); }  // 16 bits
+    template <class... T> record_writer& i(T... values) { return add('i', {integer(values)...}); }  // 32 bits
+    template <class... T> record_writer& q(T... values) { return add('q', {integer(values)...}); }  // 64 bits
+    template <class... T> record_writer& x(T... values) { return add('x', {integer(values)...}); }  // a tag or number
     template <class... T> record_writer& f(T... values) { return add('f', {real(values)...}); }
     template <class... T> record_writer& d(T... values) { return add('d', {real(values)...}); }
     // References to objects, and their running numbers; -1 for none.
     template <class... T> record_writer& r(const T&... objects) { return add('r', {link(objects)...}); }
-    record_writer& s(std::string text) { return add('s', {std::move(text)}); }                         // an object string
-    record_writer& n(std::string text) { return add('n', {std::move(text)}); }                         // plain, length of 32 bits
-    record_writer& t(std::string text) { return add('t', {std::move(text)}); }                         // plain, length of 16 bits
-    record_writer& c(std::string name) { return add('c', {std::move(name)}); }                         // a class; "" for none
+    record_writer& s(std::string text) { return add('s', {std::move(text)}); }  // an object string
+    record_writer& n(std::string text) { return add('n', {std::move(text)}); }  // plain, length of 32 bits
+    record_writer& t(std::string text) { return add('t', {std::move(text)}); }  // plain, length of 16 bits
+    record_writer& c(std::string name) { return add('c', {std::move(name)}); }  // a class; "" for none
 
     // The next item exists only since a version, or up to one.
     record_writer& since(int version) { return first_ = version, *this; }
@@ -58,7 +58,7 @@ public:
     record_writer& name(std::string text);
     record_writer& attribute(std::string title, std::string value, std::string category = "");
 
-    int number() const { return number_; }       // among the objects of the store, once the file is made
+    int number() const { return number_; }  // among the objects of the store, once the file is made
 
 private:
     friend class store_writer;

@@ -62,8 +62,8 @@ int store_writer::class_number(std::string_view name) {
 
 int store_writer::member_number(std::string_view owner, std::string_view name) {
     class_number(owner);
-    auto known = std::find_if(members_.begin(), members_.end(),
-                              [&](const member& m) { return m.owner == owner && m.name == name; });
+    auto known =
+        std::find_if(members_.begin(), members_.end(), [&](const member& m) { return m.owner == owner && m.name == name; });
     if (known == members_.end()) known = members_.insert(known, {std::string(owner), std::string(name)});
     return static_cast<int>(known - members_.begin());
 }
@@ -145,7 +145,7 @@ std::vector<std::byte> store_writer::bytes(const section_form& form) {
     number_objects();
     number_writer content(form.is_big_endian, form.is_packed);
     places at = write_content(content, form.version);
-    if (form.version >= 33) content.bytes.resize(content.bytes.size() + 12);       // a checksum
+    if (form.version >= 33) content.bytes.resize(content.bytes.size() + 12);  // a checksum
 
     // The table holds the places of the objects behind it, so its size must be known first.
     number_writer measured(form.is_big_endian), out(form.is_big_endian);

@@ -36,7 +36,7 @@ public:
     store_writer(int type, int subtype) : type(type), subtype(subtype) { declare("OM::RootObject", "OM::TaggedObject"); }
 
     int type, subtype;
-    std::vector<std::byte> data;                 // when not empty, in place of the objects
+    std::vector<std::byte> data;  // when not empty, in place of the objects
     std::vector<referenced_file> files;
 
     // A new object with the next tag. Its class is declared when it is new.
@@ -77,7 +77,7 @@ private:
     std::deque<class_writer> classes_;
     std::vector<member> members_;
     std::vector<reference> references_;
-    int next_tag_ = 2;                           // 1 is the root object's
+    int next_tag_ = 2;  // 1 is the root object's
 };
 
 }  // namespace voran
