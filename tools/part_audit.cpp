@@ -69,7 +69,8 @@ struct audit {
         bool is_good = true;
         std::printf("%-48s %7s %9s %9s %9s %7s\n", "class", "version", "objects", "exact", "left", "errors");
         for (const auto& [key, r] : rows) {
-            std::printf("%-48s %7d %9zu %9zu %9zu %7zu", key.first.c_str(), key.second, r.objects, r.exact, r.bytes_left, r.errors);
+            std::printf("%-48s %7d %9zu %9zu %9zu %7zu", key.first.c_str(), key.second, r.objects, r.exact, r.bytes_left,
+                        r.errors);
             std::printf(r.stops_early.empty() ? "\n" : "  %.*s\n", static_cast<int>(r.stops_early.size()), r.stops_early.data());
             total.objects += r.objects;
             total.exact += r.exact;
@@ -77,8 +78,9 @@ struct audit {
             total.errors += r.errors;
             is_good = is_good && r.errors == 0 && (r.exact == r.objects || !r.stops_early.empty());
         }
-        std::printf("%zu files, %zu refused; %zu objects, %zu exact, %zu bytes left, %zu errors; %zu objects of %zu classes have no reader\n",
-                    files, refused, total.objects, total.exact, total.bytes_left, total.errors, without_reader, unknown_classes.size());
+        std::printf(
+            "%zu files, %zu refused; %zu objects, %zu exact, %zu bytes left, %zu errors; %zu objects of %zu classes have no reader\n",
+            files, refused, total.objects, total.exact, total.bytes_left, total.errors, without_reader, unknown_classes.size());
         return is_good;
     }
 };

@@ -1,15 +1,23 @@
-// How long it takes to open and read part files, as a multiple of the time to copy their bytes into memory, and how much memory it
-// takes, as a multiple of their size. Fails above 30 and 4.
+// What part files cost, beside the least that it could be:
+//   read     opening and reading a part, as a multiple of copying the file's bytes into memory
+//   memory   that this takes, as a multiple of the file's size
+//   ask      all questions about a file that need no document, as a multiple of the copy
+//   bodies   handing out the geometry of all bodies, as a multiple of what zlib alone needs to unpack it; 0 when it is not packed
+// Fails when a median is above its limit, or when assemblies take more than their share of time.
 // use: part_bench FILE-OR-FOLDER...
 
+#include "all_questions.h"
+#include "api/part.h"
+#include "bench.h"
+#include "geometry/body.h"
 #include "platform/file.h"
 #include "reader/text.h"
 #include "voran/voran.h"
 
 #include <malloc.h>
+#include <zlib.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -36,18 +44,6 @@ void operator delete(void* memory, std::size_t) noexcept { operator delete(memor
 namespace {
 
 using namespace voran;
-using microseconds = std::chrono::duration<double, std::micro>;
-
-// The fastest of many times: whatever else the machine does makes it only slower.
-template <class Work> double time_of(Work work) {
-    double fastest = 1e9;
-    for (int i = 0; i < 30; i++) {
-        auto start = std::chrono::steady_clock::now();
-        work();
-        fastest = std::min(fastest, microseconds(std::chrono::steady_clock::now() - start).count());
-    }
-    return fastest;
-}
 
 void copy_file(const std::string& path) {
     file_source file(path);
@@ -64,40 +60,93 @@ bool read_part(const std::wstring& path) {
     return is_read;
 }
 
+// Parasolid data in memory; nothing for a file without packed data.
+std::optional<double> time_of_bodies(const std::wstring& path) {
+    VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, nullptr);
+    auto& part = static_cast<ug_part&>(*VORAN::GetRootPart(0));
+    std::vector<std::vector<std::byte>> packed;
+    std::vector<UG_BODY*> bodies;
+    std::size_t size = 0;
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
+        const parasolid_section& section = static_cast<ug_solid*>(object)->geometry->holder();
+        if (!section.is_packed || section.data.size == 0) continue;
+        bodies.push_back(UG_BODY::cast(object));
+        packed.push_back(part.file().read_section(section.data));
+    }
+    std::vector<std::byte> unpacked(64 << 20);
+    double least = time_of([&] {
+        for (const auto& bytes : packed) {
+            uLongf length = unpacked.size();
+            uncompress(reinterpret_cast<Bytef*>(unpacked.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()),
+                       bytes.size());
+            size += length;
+        }
+    });
+    double taken = time_of([&] {
+        for (UG_BODY* body : bodies) {
+            std::uint32_t length, format;
+            std::uint8_t* data;
+            if (body->GetParasolidBuffer(length, data, format) == VORAN_OK) VORAN::DeleteMemory(data);
+        }
+    });
+    VORAN::Terminate();
+    return size == 0 ? std::nullopt : std::optional(taken / least);
+}
+
 double median(std::vector<double> values) {
     std::ranges::sort(values);
     return values[values.size() / 2];
 }
 
-}  // namespace
+struct measure {
+    const char* name;
+    double limit;
+    std::vector<double> values = {};
 
-int main(int count, char** arguments) {
+    bool report() const {
+        if (values.empty()) return true;
+        std::printf("%s: median %.1f, at most %.0f\n", name, median(values), limit);
+        return median(values) <= limit;
+    }
+};
+
+std::vector<std::string> find_files(std::span<char* const> paths) {
     std::vector<std::string> files;
-    for (const std::string path : std::span(arguments, static_cast<std::size_t>(count)).subspan(1)) {
+    for (const std::string path : paths) {
         if (!std::filesystem::is_directory(path)) files.push_back(path);
         else
             for (const auto& entry : std::filesystem::recursive_directory_iterator(path))
                 if (entry.path().extension() == ".prt") files.push_back(entry.path().string());
     }
     std::ranges::sort(files);
+    return files;
+}
 
-    std::vector<double> times, sizes;
-    std::printf("%8s %8s %8s %6s %6s  %s\n", "KiB", "copy us", "read us", "times", "memory", "file");
-    for (const std::string& file : files) {
+}  // namespace
+
+int main(int count, char** arguments) {
+    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, bodies{"bodies", 2};
+    std::printf("%8s %8s %6s %6s %6s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, bodies.name, "file");
+    for (const std::string& file : find_files({arguments + 1, arguments + count})) {
         std::wstring path = wide(file);
         if (!read_part(path)) continue;  // the first time also makes tables that stay
         std::size_t before = peak = in_use;
         read_part(path);
         auto size = static_cast<double>(std::filesystem::file_size(file));
-        double copy = time_of([&] { copy_file(file); }), read = time_of([&] { read_part(path); });
-        times.push_back(read / copy);
-        sizes.push_back(static_cast<double>(peak - before) / size);
-        std::printf("%8.0f %8.0f %8.0f %6.1f %6.1f  %s\n", size / 1024, copy, read, times.back(), sizes.back(), file.c_str());
+        double copy = time_of([&] { copy_file(file); });
+        memory.values.push_back(static_cast<double>(peak - before) / size);
+        read.values.push_back(time_of([&] { read_part(path); }) / copy);
+        ask.values.push_back(time_of([&] { ask_all_questions(std::make_shared<file_source>(file)); }) / copy);
+        std::optional<double> unpacked = time_of_bodies(path);
+        if (unpacked) bodies.values.push_back(*unpacked);
+        std::printf("%8.0f %8.0f %6.1f %6.1f %6.1f %6.1f  %s\n", size / 1024, copy, read.values.back(), memory.values.back(),
+                    ask.values.back(), unpacked.value_or(0), file.c_str());
     }
-    if (times.empty()) {
+    if (read.values.empty()) {
         std::puts("use: part_bench FILE-OR-FOLDER...");
         return 2;
     }
-    std::printf("median: %.1f times as long as a copy, %.1f times the size\n", median(times), median(sizes));
-    return median(times) < 30 && median(sizes) < 4 ? 0 : 1;
+    bool is_good = true;
+    for (const measure& m : {read, memory, ask, bodies}) is_good = m.report() && is_good;
+    return bench_assemblies() && is_good ? 0 : 1;
 }

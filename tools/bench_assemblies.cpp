@@ -1,0 +1,61 @@
+#include "assembly/made_assembly.h"
+#include "bench.h"
+
+#include <cstdio>
+
+namespace {
+
+using namespace voran;
+
+int count_components(UG_COMPONENT* component) {
+    UG_ITERATOR* children = component->GetChildren();
+    int count = 1;
+    for (std::int32_t i = 0; i < children->GetCount(); i++) count += count_components(UG_COMPONENT::cast(children->GetItem(i)));
+    return count;
+}
+
+// Each part is a file of its own, and uses the two that follow in the next level.
+void write_pyramid(const part_folder& folder, int parts) {
+    auto name = [](int part) { return "part" + std::to_string(part) + ".prt"; };
+    for (int part = 1; part <= parts; part++) {
+        std::vector<stored_component> below;
+        for (int next : {2 * part, 2 * part + 1})
+            if (next <= parts) below.push_back({name(next)});
+        if (below.empty()) folder.write(name(part), part_writer());
+        else folder.write(name(part), below);
+    }
+}
+
+void write_row(const part_folder& folder, int components) {
+    folder.write("bolt.prt", part_writer());
+    folder.write("part1.prt", std::vector<stored_component>(static_cast<std::size_t>(components), {"bolt.prt"}));
+}
+
+double time_to_open(void (*write)(const part_folder&, int), int components) {
+    part_folder folder;
+    write(folder, components);
+    int found = 0, parts = 0;
+    double time = time_of(
+        [&] {
+            found = count_components(folder.open("part1.prt"));
+            parts = VORAN::GetNumOfAllParts(0);
+            VORAN::Terminate();
+        },
+        3);
+    std::printf("%7d %6d %9.1f %9.1f\n", found, parts, time / 1000, time / found);
+    return time;
+}
+
+}  // namespace
+
+// Twice the components take twice the time, and at most three times.
+bool bench_assemblies() {
+    std::puts("\nMade assemblies: 12 levels of parts, then one part that is used again and again");
+    std::printf("%7s %6s %9s %9s\n", "placed", "files", "open ms", "us each");
+    bool is_linear = true;
+    for (auto [write, components] : {std::pair(&write_pyramid, 5000), std::pair(&write_row, 1000)}) {
+        double half = time_to_open(write, components / 2);
+        is_linear = time_to_open(write, components) < 3 * half && is_linear;
+    }
+    return is_linear;
+}
