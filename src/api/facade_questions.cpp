@@ -28,6 +28,7 @@ template <class Ask> VORAN_ERROR ask_file(const wchar_t* path, Ask ask) {
 
 void give_names(const std::vector<std::string>& names, std::int32_t& count, char**& copies) {
     std::vector<char*> list;
+    list.reserve(names.size());
     for (const std::string& name : names) list.push_back(host_copy(name));
     copies = host_copy(std::span(list));
     count = static_cast<std::int32_t>(list.size());

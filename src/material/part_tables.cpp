@@ -1,5 +1,7 @@
 #include "material/part_tables.h"
 
+#include <cmath>
+
 namespace voran {
 namespace {
 
@@ -7,7 +9,7 @@ constexpr std::uint32_t layers_of_category = 0x00110620;
 
 // A damaged fraction may lie outside of 0 to 1, or be no number.
 std::uint8_t to_byte(double fraction) {
-    return fraction > 0 ? static_cast<std::uint8_t>(std::min(fraction, 1.0) * 255 + 0.5) : 0;
+    return fraction > 0 ? static_cast<std::uint8_t>(std::lround(std::min(fraction, 1.0) * 255)) : 0;
 }
 
 }  // namespace

@@ -124,7 +124,7 @@ struct part_folder {
     void write(const std::string& file, part_writer& part) const { write(file, std::move(part)); }
     void write(const std::string& file, const std::vector<stored_component>& components, part_writer part = {}) const {
         part.file_name = file_name(file);
-        assembly_writer(part, components);
+        assembly_writer writer(part, components);
         write(file, std::move(part));
     }
 
