@@ -19,6 +19,7 @@ constexpr object_class rows[] = {
     {"COMPOS_constraint_ref_data COMPOS_constraint_port_ref_data", -1, make<ug_constraint_reference>},
     {"COMPOS_movable_component Assy::Compos::BasicMovableComponent", -1, make<ug_movable_component>},
     {"Assy::Compos::BasicRefDataPath", -1, make<ug_constraint_path>},
+    {"GENPOS_referenced_geometry", -1, make<ug_measured_geometry>},
     {"COMPOS_displayed_constraint", -1, make<ug_displayed_constraint>},
 
     {"Assy::Core::ChronologicalComponentOrder", -1, make<ug_order_of_kind<UG_ORDER_CHRONOLOGICAL>>},
@@ -31,6 +32,7 @@ constexpr object_class rows[] = {
 
     {"CONFG_manager", -1, make<ug_arrangement_manager>},
     {"CONFG_configuration", -1, make<ug_arrangement>},
+    {"OM_tag_object_map", -1, make<ug_arranged_instances>},
     {"CONFG_component_data", -1, make<ug_arranged_component>},
 };
 

@@ -62,6 +62,11 @@ struct ug_arrangement final : ug_entity {
     void read(record& in) override { in.read<"2h 3r s r'next' 2r b i">(next); }
 };
 
+// Leads from an instance to what an arrangement says about it, which names the instance too.
+struct ug_arranged_instances final : ug_entity {
+    void read(record& in) override { in.read<"3i [r] 30+:(b i) [r]">(); }
+};
+
 struct ug_arranged_component final : ug_entity {
     ref arrangement, instance;
     std::int32_t code = 0;

@@ -23,6 +23,11 @@ struct ug_constraint_path final : ug_entity {
     void read(record& in) override { in.read<"2h 2i [r] r r'component'">(component); }
 };
 
+// Geometry that constraints refer to. Their sides name it too.
+struct ug_measured_geometry final : ug_entity {
+    void read(record& in) override { in.read<"2h r i 34+:i">(); }
+};
+
 // One side of a constraint.
 struct ug_constraint_reference final : ug_entity, UG_CONSTRAINT_REFERENCE {
     ref movable_component;
