@@ -41,21 +41,24 @@ double time_to_open(void (*write)(const part_folder&, int), int components) {
             parts = VORAN::GetNumOfAllParts(0);
             VORAN::Terminate();
         },
-        3);
+        5);
     std::printf("%7d %6d %9.1f %9.1f\n", found, parts, time / 1000, time / found);
     return time;
 }
 
 }  // namespace
 
-// Twice the components take twice the time, and at most three times.
+// Twice the components should take twice the time.
 bool bench_assemblies() {
+    constexpr double limit = 3;
     std::puts("\nMade assemblies: 12 levels of parts, then one part that is used again and again");
     std::printf("%7s %6s %9s %9s\n", "placed", "files", "open ms", "us each");
     bool is_linear = true;
     for (auto [write, components] : {std::pair(&write_pyramid, 5000), std::pair(&write_row, 1000)}) {
         double half = time_to_open(write, components / 2);
-        is_linear = time_to_open(write, components) < 3 * half && is_linear;
+        double growth = time_to_open(write, components) / half;
+        std::printf("twice the components: %.1f times as long, at most %.0f\n", growth, limit);
+        is_linear = growth <= limit && is_linear;
     }
     return is_linear;
 }
