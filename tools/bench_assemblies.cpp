@@ -31,7 +31,7 @@ void write_row(const part_folder& folder, int components) {
     folder.write("part1.prt", std::vector<stored_component>(static_cast<std::size_t>(components), {"bolt.prt"}));
 }
 
-double time_to_open(void (*write)(const part_folder&, int), int components) {
+double time_to_open(void (*write)(const part_folder&, int), int components, int runs) {
     part_folder folder;
     write(folder, components);
     int found = 0, parts = 0;
@@ -41,7 +41,7 @@ double time_to_open(void (*write)(const part_folder&, int), int components) {
             parts = VORAN::GetNumOfAllParts(0);
             VORAN::Terminate();
         },
-        5);
+        runs);
     std::printf("%7d %6d %9.1f %9.1f\n", found, parts, time / 1000, time / found);
     return time;
 }
@@ -54,9 +54,10 @@ bool bench_assemblies() {
     std::puts("\nMade assemblies: 12 levels of parts, then one part that is used again and again");
     std::printf("%7s %6s %9s %9s\n", "placed", "files", "open ms", "us each");
     bool is_linear = true;
-    for (auto [write, components] : {std::pair(&write_pyramid, 5000), std::pair(&write_row, 1000)}) {
-        double half = time_to_open(write, components / 2);
-        double growth = time_to_open(write, components) / half;
+    // What takes a millisecond needs many runs, until one is not disturbed.
+    for (auto [write, components, runs] : {std::tuple(&write_pyramid, 5000, 5), std::tuple(&write_row, 1000, 200)}) {
+        double half = time_to_open(write, components / 2, runs);
+        double growth = time_to_open(write, components, runs) / half;
         std::printf("twice the components: %.1f times as long, at most %.0f\n", growth, limit);
         is_linear = growth <= limit && is_linear;
     }

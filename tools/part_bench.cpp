@@ -103,11 +103,10 @@ struct measure {
     double limit;
     std::vector<double> values = {};
 
-    // A busy machine may exceed a limit somewhat.
     bool report() const {
         if (values.empty()) return true;
         std::printf("%s: median %.1f, at most %.0f\n", name, median(values), limit);
-        return median(values) <= 1.5 * limit;
+        return median(values) <= limit;
     }
 };
 
