@@ -17,14 +17,6 @@ inline constexpr layout_block layout_blocks[] = {
     // two mostly -1. The objects that it was made from come next.
     {"model_object", "H S D 35+:h 31+:i"},
     {"smart", "[r]'users' r 35+:$versioning 33+:O i 27+:i 2h -26:b"},
-    // What everything that stands on a drawing begins with: annotations, dimensions, tables, GD&T frames. `own geometry`: the faces and
-    // edges concerned are those that its leaders and associations name; without it, its product definition lists them.
-    {"shown",
-     "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r>'instance' r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
-     "$breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i 34+:i "
-     "25+:2b 26+:b 22+:b'own geometry' 34+:b"},
-    {"breaks",
-     "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
     // What holds a plane in its place.
     {"plane_constraint",
      "<[r]'objects' 23+:h; "
@@ -46,8 +38,6 @@ inline constexpr layout_block layout_blocks[] = {
     {"renew", "<RenewRecord: [q] 2h 35+:h $native [$native]>"},
     // --- the part as a whole, and small model objects
 
-    // One save. Time in seconds since 1970, 0 when the file was only renamed or copied; platform 15 is 32-bit Windows, 18 64-bit.
-    {"save", "i'time' 2i h'version' h'platform'"},
     // What the display root holds for each way of showing the part. All of them may be missing.
     {"face_analysis", "<DISPLAY_face_analysis: -18:(18d 12i) 19-30:63d 31+:59d 19+:s 31+:h 19+:43i>"},
     {"background", "<DISPLAY_background: 12d'colours' 2i'kinds'>"},
@@ -81,7 +71,6 @@ inline constexpr layout_block layout_blocks[] = {
     // What the descriptions of attributes share
     {"description",
      "r s'category' 33+:2s s'title' s 2b 2s 30+:(h s b) 31+:2s 32+:(6b 2r) 34+:(2b 2s 3b) 2i 29:b 30+:2i 31:i 34+:(i b)"},
-    {"family_table", "H S r'records' s'name' b [s]'titles' [s]'formats' [i]'widths' 3b [r]'rows'"},
     // --- bodies, curves, points, planes, frames, facets
 
     {"curve", "$model_object 25+:i"},

@@ -68,7 +68,6 @@ private:
     std::string_view text(std::int64_t length);
     void read_classes();
     void read_classes_since_nx12();
-    void read_members();
     void find_ends();
     void read_shared_texts(ug_om_class& of);
     ug_om_stream stream_from(std::int32_t offset) const;
