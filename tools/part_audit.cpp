@@ -1,7 +1,7 @@
 // Reads every object of every part file below the folders, and tells for each class and version whether its reader reached the last byte.
 
-#include "api/document.h"
 #include "object/object_class.h"
+#include "part/document.h"
 
 #include <cstdio>
 #include <cstring>

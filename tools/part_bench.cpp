@@ -7,9 +7,9 @@
 // use: part_bench FILE-OR-FOLDER...
 
 #include "all_questions.h"
-#include "api/part.h"
 #include "bench.h"
 #include "geometry/body.h"
+#include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
 #include "voran/voran.h"

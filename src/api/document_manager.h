@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/document.h"
+#include "part/document.h"
 
 #include <functional>
 

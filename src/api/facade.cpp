@@ -1,6 +1,6 @@
 #include "api/document_manager.h"
-#include "api/guard.h"
 #include "assembly/component.h"
+#include "object/guard.h"
 #include "reader/text.h"
 
 #include <cstdlib>

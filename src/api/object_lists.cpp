@@ -1,12 +1,12 @@
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/promotion.h"
 #include "geometry/body.h"
 #include "geometry/facets.h"
 #include "object/entity_details.h"
+#include "object/guard.h"
 #include "object/iterator.h"
+#include "part/part.h"
 
 #include <algorithm>
 

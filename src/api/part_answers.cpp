@@ -1,11 +1,11 @@
-#include "api/document.h"
-#include "api/guard.h"
-#include "api/host_memory.h"
 #include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence_lists.h"
 #include "assembly/occurrence_views.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+#include "part/document.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "api/part_history.h"
 
-#include "api/date.h"
-#include "api/guard.h"
-#include "api/host_memory.h"
-#include "api/part.h"
+#include "object/date.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+#include "part/part.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "api/part_layout.h"
 
-#include "api/part.h"
 #include "api/part_properties.h"
+#include "part/part.h"
 
 #include <algorithm>
 #include <cstring>

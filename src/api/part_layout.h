@@ -1,6 +1,6 @@
 #pragma once
 
-#include "material/settings.h"
+#include "part/settings.h"
 #include "voran/part_properties.h"
 
 namespace voran {

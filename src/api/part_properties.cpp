@@ -1,6 +1,6 @@
 #include "api/part_properties.h"
 
-#include "api/part.h"
+#include "part/part.h"
 
 namespace voran {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "api/part_history.h"
 #include "api/part_layout.h"
-#include "geometry/model_objects.h"
-#include "material/expression.h"
-#include "material/part_tables.h"
-#include "material/settings.h"
 #include "object/matrix.h"
+#include "part/expression.h"
+#include "part/model_objects.h"
+#include "part/part_tables.h"
+#include "part/settings.h"
 
 #include <algorithm>
 #include <deque>

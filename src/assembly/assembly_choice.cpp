@@ -1,7 +1,7 @@
-#include "api/document.h"
 #include "assembly/assembly_tree.h"
 #include "assembly/component_sets.h"
 #include "assembly/reference_sets.h"
+#include "part/document.h"
 #include "reader/text.h"
 
 namespace voran {

@@ -1,8 +1,8 @@
 #include "assembly/assembly_tree.h"
 
-#include "api/document.h"
-#include "api/guard.h"
 #include "assembly/component_order.h"
+#include "object/guard.h"
+#include "part/document.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "assembly/bom.h"
 
-#include "api/part.h"
 #include "assembly/component.h"
+#include "part/part.h"
 #include "reader/text.h"
 
 namespace voran {

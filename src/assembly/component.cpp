@@ -1,10 +1,10 @@
 #include "assembly/component.h"
 
-#include "api/guard.h"
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "geometry/geometry.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
 #include "object/iterator.h"
+#include "part/part.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "assembly/instance.h"
-#include "material/mass_properties.h"
+#include "part/mass_properties.h"
 #include "voran/part_properties.h"
 
 #include <map>

@@ -1,7 +1,7 @@
 #include "assembly/component_order.h"
 
-#include "api/part.h"
 #include "assembly/component.h"
+#include "part/part.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,8 +1,8 @@
 #include "assembly/component_sets.h"
 
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/assembly_tree.h"
+#include "object/guard.h"
+#include "part/part.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #include "assembly/constraints.h"
 
-#include "api/guard.h"
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "assembly/component.h"
 #include "geometry/facets.h"
-#include "material/expression.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+#include "part/expression.h"
+#include "part/part.h"
 
 #include <algorithm>
 

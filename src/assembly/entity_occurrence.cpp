@@ -1,8 +1,8 @@
 #include "assembly/entity_occurrence.h"
 
-#include "api/part.h"
 #include "assembly/component.h"
 #include "geometry/geometry.h"
+#include "part/part.h"
 
 namespace voran {
 

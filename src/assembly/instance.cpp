@@ -1,8 +1,8 @@
 #include "assembly/instance.h"
 
-#include "api/document.h"
 #include "assembly/component.h"
 #include "assembly/reference_sets.h"
+#include "part/document.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,9 +1,9 @@
 #include "assembly/occurrence.h"
 
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/promotion.h"
 #include "geometry/facets.h"
+#include "object/guard.h"
+#include "part/part.h"
 
 #include <algorithm>
 

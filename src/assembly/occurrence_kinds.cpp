@@ -1,5 +1,3 @@
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/occurrence.h"
 #include "assembly/promotion.h"
 #include "geometry/body.h"
@@ -8,6 +6,8 @@
 #include "geometry/datums.h"
 #include "geometry/facets.h"
 #include "geometry/points.h"
+#include "object/guard.h"
+#include "part/part.h"
 
 #include <algorithm>
 

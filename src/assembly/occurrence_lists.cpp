@@ -1,11 +1,11 @@
 #include "assembly/occurrence_lists.h"
 
-#include "api/part.h"
 #include "assembly/assembly_tree.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence.h"
 #include "geometry/body.h"
-#include "geometry/model_objects.h"
+#include "part/model_objects.h"
+#include "part/part.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/assembly_tree.h"
 #include "assembly/occurrence.h"
 #include "assembly/promotion.h"
 #include "assembly/reference_sets.h"
 #include "geometry/body.h"
+#include "object/guard.h"
 #include "object/iterator.h"
+#include "part/part.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "assembly/occurrence_views.h"
 
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/entity_occurrence.h"
 #include "geometry/body.h"
+#include "object/host_memory.h"
+#include "part/part.h"
 
 namespace voran {
 namespace {

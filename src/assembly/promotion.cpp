@@ -1,9 +1,9 @@
 #include "assembly/promotion.h"
 
-#include "api/part.h"
 #include "assembly/component.h"
 #include "assembly/occurrence.h"
 #include "geometry/body.h"
+#include "part/part.h"
 
 #include <algorithm>
 #include <unordered_set>

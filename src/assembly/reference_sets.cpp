@@ -1,13 +1,13 @@
 #include "assembly/reference_sets.h"
 
-#include "api/guard.h"
-#include "api/part.h"
 #include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "geometry/body.h"
 #include "geometry/facets.h"
+#include "object/guard.h"
 #include "object/iterator.h"
+#include "part/part.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "geometry/body.h"
 
-#include "api/part.h"
 #include "assembly/promotion.h"
-#include "material/mass_properties.h"
+#include "part/mass_properties.h"
+#include "part/part.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "api/document_manager.h"
-#include "api/guard.h"
-#include "api/host_memory.h"
 #include "geometry/body.h"
 #include "geometry/parasolid_kernel.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
 #include "platform/file.h"
 #include "reader/text.h"
 

@@ -1,9 +1,9 @@
 #include "geometry/face_edge.h"
 
-#include "api/guard.h"
-#include "api/part.h"
 #include "geometry/body.h"
+#include "object/guard.h"
 #include "object/iterator.h"
+#include "part/part.h"
 
 namespace voran {
 namespace {

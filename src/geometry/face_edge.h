@@ -1,7 +1,7 @@
 #pragma once
 
-#include "api/families.h"
 #include "geometry/geometry.h"
+#include "part/families.h"
 #include "voran/bodies.h"
 
 namespace voran {

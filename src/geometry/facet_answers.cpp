@@ -1,8 +1,8 @@
-#include "api/guard.h"
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "geometry/facets.h"
 #include "geometry/jt_data.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+#include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
 

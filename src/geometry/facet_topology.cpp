@@ -1,6 +1,6 @@
 #include "geometry/facet_topology.h"
 
-#include "api/part.h"
+#include "part/part.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,7 +1,7 @@
 #include "geometry/facets.h"
 
-#include "api/part.h"
 #include "geometry/geometry.h"
+#include "part/part.h"
 
 namespace voran {
 namespace {

@@ -1,7 +1,7 @@
 #include "geometry/geometry.h"
 
-#include "api/part.h"
-#include "geometry/model_objects.h"
+#include "part/model_objects.h"
+#include "part/part.h"
 #include "voran/type.h"
 
 #include <algorithm>

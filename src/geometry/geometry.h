@@ -1,7 +1,7 @@
 #pragma once
 
-#include "api/guard.h"
 #include "object/entity_details.h"
+#include "object/guard.h"
 #include "object/matrix.h"
 
 #include <cstring>

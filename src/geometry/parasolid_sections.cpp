@@ -1,6 +1,6 @@
 #include "geometry/parasolid_sections.h"
 
-#include "api/guard.h"
+#include "object/guard.h"
 
 #include <algorithm>
 

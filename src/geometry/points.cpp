@@ -1,6 +1,6 @@
 #include "geometry/points.h"
 
-#include "api/part.h"
+#include "part/part.h"
 
 namespace voran {
 

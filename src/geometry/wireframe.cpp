@@ -1,8 +1,8 @@
 #include "geometry/wireframe.h"
 
-#include "api/part.h"
-#include "geometry/model_objects.h"
 #include "object/iterator.h"
+#include "part/model_objects.h"
+#include "part/part.h"
 #include "voran/type.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "object/attribute_records.h"
 
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "object/attribute_objects.h"
+#include "object/host_memory.h"
+#include "part/part.h"
 
 namespace voran {
 namespace {

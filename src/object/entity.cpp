@@ -1,7 +1,7 @@
 #include "object/entity.h"
 
-#include "api/part.h"
 #include "object/om_reader.h"
+#include "part/part.h"
 
 namespace voran {
 

@@ -1,8 +1,8 @@
 #include "object/entity_details.h"
 
-#include "api/guard.h"
-#include "api/part.h"
+#include "object/guard.h"
 #include "object/iterator.h"
+#include "part/part.h"
 
 #include <algorithm>
 

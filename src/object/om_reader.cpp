@@ -1,7 +1,7 @@
 #include "object/om_reader.h"
 
-#include "api/part.h"
 #include "object/object_class.h"
+#include "part/part.h"
 
 namespace voran {
 

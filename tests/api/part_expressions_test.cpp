@@ -1,5 +1,5 @@
 #include "geometry/made_part.h"
-#include "material/expression.h"
+#include "part/expression.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "api/guard.h"
 #include "geometry/facets.h"
 #include "geometry/made_part.h"
+#include "object/guard.h"
 
 using namespace voran;
 

@@ -1,6 +1,6 @@
-#include "api/document.h"
-#include "api/guard.h"
+#include "object/guard.h"
 #include "object/object_class.h"
+#include "part/document.h"
 #include "support/ask.h"
 
 #include <cstdlib>

@@ -1,4 +1,4 @@
-#include "api/guard.h"
+#include "object/guard.h"
 #include "platform/file.h"
 #include "reader/part_file.h"
 #include "reader/references.h"

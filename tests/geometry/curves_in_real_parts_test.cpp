@@ -1,6 +1,6 @@
-#include "api/document.h"
 #include "geometry/curves.h"
 #include "made_part.h"
+#include "part/document.h"
 #include "voran/datums.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "geometry/model_objects.h"
+#include "part/model_objects.h"
 #include "made_part.h"
 #include "object/attribute_objects.h"
 

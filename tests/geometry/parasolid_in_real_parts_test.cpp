@@ -1,5 +1,5 @@
-#include "api/document.h"
 #include "geometry/body.h"
+#include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"
 

@@ -1,7 +1,7 @@
 #include "object/record.h"
 
-#include "api/guard.h"
 #include "object/attribute.h"
+#include "object/guard.h"
 #include "support/store_writer.h"
 
 #include <gtest/gtest.h>

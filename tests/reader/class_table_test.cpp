@@ -1,6 +1,6 @@
 #include "reader/class_table.h"
 
-#include "api/guard.h"
+#include "object/guard.h"
 #include "support/damage.h"
 #include "support/store_writer.h"
 

@@ -1,6 +1,6 @@
 #include "reader/om_stream.h"
 
-#include "api/guard.h"
+#include "object/guard.h"
 #include "support/number_writer.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "reader/part_file.h"
 
-#include "api/guard.h"
+#include "object/guard.h"
 #include "platform/file.h"
 #include "support/damage.h"
 #include "support/part_writer.h"

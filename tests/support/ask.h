@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/part.h"
+#include "part/part.h"
 
 #include <cstring>
 #include <cwchar>

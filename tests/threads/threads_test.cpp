@@ -1,4 +1,4 @@
-#include "api/document.h"
+#include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
 

@@ -1,4 +1,4 @@
-#include "material/part_tables.h"
+#include "part/part_tables.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "api/document.h"
+#include "part/document.h"
 
 #include "api/document_manager.h"
 #include "assembly/assembly_tree.h"

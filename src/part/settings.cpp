@@ -1,4 +1,4 @@
-#include "material/settings.h"
+#include "part/settings.h"
 
 #include <algorithm>
 

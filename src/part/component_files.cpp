@@ -1,4 +1,4 @@
-#include "assembly/component_files.h"
+#include "part/component_files.h"
 
 #include "api/document_manager.h"
 #include "platform/directory.h"

@@ -1,4 +1,4 @@
-#include "material/mass_properties.h"
+#include "part/mass_properties.h"
 
 namespace voran {
 namespace {

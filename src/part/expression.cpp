@@ -1,9 +1,9 @@
-#include "material/expression.h"
+#include "part/expression.h"
 
-#include "api/guard.h"
-#include "api/host_memory.h"
-#include "api/part.h"
 #include "object/attribute_objects.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+#include "part/part.h"
 
 #include <algorithm>
 

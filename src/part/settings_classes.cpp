@@ -1,7 +1,7 @@
-#include "material/expression.h"
-#include "material/part_tables.h"
-#include "material/settings.h"
 #include "object/object_class.h"
+#include "part/expression.h"
+#include "part/part_tables.h"
+#include "part/settings.h"
 
 namespace voran {
 namespace {

@@ -1,6 +1,6 @@
-#include "geometry/model_objects.h"
 #include "object/attribute_objects.h"
 #include "object/object_class.h"
+#include "part/model_objects.h"
 
 namespace voran {
 namespace {

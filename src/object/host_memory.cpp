@@ -1,4 +1,4 @@
-#include "api/host_memory.h"
+#include "object/host_memory.h"
 
 #include <cstdlib>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "api/load_options.h"
-#include "api/part.h"
 #include "assembly/bom.h"
-#include "assembly/component_files.h"
 #include "assembly/instance.h"
+#include "part/component_files.h"
+#include "part/load_options.h"
+#include "part/part.h"
 
 #include <unordered_map>
 #include <unordered_set>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "api/families.h"
 #include "geometry/parasolid_sections.h"
 #include "object/load_order.h"
 #include "object/om_reader.h"
 #include "object/root_object.h"
+#include "part/families.h"
 #include "voran/part.h"
 #include "voran/voran.h"
 

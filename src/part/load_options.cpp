@@ -1,4 +1,4 @@
-#include "api/load_options.h"
+#include "part/load_options.h"
 
 #include "platform/file.h"
 #include "reader/text.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "material/mass_properties.h"
 #include "object/entity_details.h"
+#include "part/mass_properties.h"
 
 namespace voran {
 

@@ -1,13 +1,13 @@
-#include "api/part.h"
+#include "part/part.h"
 
-#include "api/document.h"
-#include "api/guard.h"
 #include "api/part_properties.h"
 #include "assembly/assembly_tree.h"
 #include "assembly/occurrence.h"
 #include "assembly/occurrence_views.h"
 #include "assembly/reference_sets.h"
 #include "geometry/body.h"
+#include "object/guard.h"
+#include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"
 

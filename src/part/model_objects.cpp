@@ -1,4 +1,4 @@
-#include "geometry/model_objects.h"
+#include "part/model_objects.h"
 
 #include "voran/type.h"
 

@@ -1,10 +1,10 @@
-#include "api/families.h"
+#include "part/families.h"
 
-#include "api/guard.h"
-#include "api/part.h"
 #include "assembly/constraints.h"
 #include "geometry/facets.h"
+#include "object/guard.h"
 #include "object/load_order.h"
+#include "part/part.h"
 
 #include <algorithm>
 
