@@ -12,10 +12,9 @@ namespace voran {
 
 // --- reading
 
-void ug_part_reference::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
-    other_records++;
-    if (!mass) mass = mass_properties_of(values, in.version).values;
+void ug_part_reference::take_linked(record& in, std::string_view kind) {
+    ug_entity_details::take_linked(in, kind);
+    if (kind == "MASSPR" && !mass) mass = read_mass_properties(in).values;
 }
 
 void ug_part_reference::take_option(record&, const optional_member&, stored_values&& value) {
@@ -65,10 +64,9 @@ void ug_component::take_integers(record&, std::uint32_t code, const std::vector<
     if (code == stored_translucency) translucency = static_cast<std::uint16_t>(values[0]);
 }
 
-void ug_component::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (kind != "MASSPR") return ug_entity_details::take_linked(in, kind, std::move(values));
-    other_records++;
-    if (!mass) mass = mass_properties_of(values, in.version).values;
+void ug_component::take_linked(record& in, std::string_view kind) {
+    ug_entity_details::take_linked(in, kind);
+    if (kind == "MASSPR" && !mass) mass = read_mass_properties(in).values;
 }
 
 void ug_component::take_option(record&, const optional_member& member, stored_values&& value) {

@@ -69,11 +69,15 @@ void ug_reference_set::take_links(record& in, std::uint32_t code, const std::vec
     ug_entity_details::take_links(in, code, links);
 }
 
-void ug_reference_set::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (!kind.starts_with("RSINS")) return ug_entity_details::take_linked(in, kind, std::move(values));
-    const reference_entity* instance = section->get_reference_entity(values.links[0]);
+void ug_reference_set::take_linked(record& in, std::string_view kind) {
+    ref placed;
+    std::vector<std::uint8_t> name_bytes;
+    if (kind == "RSINST") in.linked<"RSINST">(placed, name_bytes);
+    else if (kind == "RSINSM") in.linked<"RSINSM">(placed, name_bytes);
+    else return ug_entity_details::take_linked(in, kind);
+    const reference_entity* instance = section->get_reference_entity(placed);
     if (!instance) return;
-    std::string set(values.integers.begin(), values.integers.end());
+    std::string set(name_bytes.begin(), name_bytes.end());
     instances.push_back({instance->tag, utf8(set.c_str())});
 }
 

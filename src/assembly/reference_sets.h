@@ -15,7 +15,7 @@ struct ug_reference_set final : ug_entity_details, UG_REFERENCE_SET {
 
     void read(record& in) override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
-    void take_linked(record& in, std::string_view kind, stored_values&& values) override;
+    void take_linked(record& in, std::string_view kind) override;
     attribute_list attributes_from(int source) const override;
 
     bool is_entire_part() const { return !section; }

@@ -61,9 +61,9 @@ void ug_solid::take_integers(record&, std::uint32_t code, const std::vector<std:
     if (code == stored_translucency) translucency = static_cast<std::uint8_t>(values[0]);
 }
 
-void ug_solid::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (kind == "MASSPR") mass = mass_properties_of(stored_values(values), in.version).values;
-    ug_entity_details::take_linked(in, kind, std::move(values));
+void ug_solid::take_linked(record& in, std::string_view kind) {
+    if (kind == "MASSPR") mass = read_mass_properties(in).values;
+    ug_entity_details::take_linked(in, kind);
 }
 
 // Compares with the colour of new solids or new sheets.

@@ -82,7 +82,7 @@ struct ug_solid final : ug_entity_details, body_answers {
     void read(record& in) override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
-    void take_linked(record& in, std::string_view kind, stored_values&& values) override;
+    void take_linked(record& in, std::string_view kind) override;
     bool include_in_type_index() const override { return section_id != 0; }
     bool IsColorOverridden() override;
     std::uint16_t GetBodyDisplayValue() override { return when_active<std::uint16_t>(translucency); }

@@ -41,16 +41,16 @@ void ug_entity_details::take_attribute(record&, ug_attr&& attribute) {
     attributes.push_back(std::move(attribute));
 }
 
-void ug_entity_details::take_linked(record& in, std::string_view kind, stored_values&& values) {
+void ug_entity_details::take_linked(record& in, std::string_view kind) {
     if (kind == "NAMREC" || kind == "ATTDIS" || kind == "MASSPR") other_records++;
     if (kind == "NAMREC") {
-        name = std::move(values.texts[0]);
+        in.linked<"NAMREC">(name);
     } else if (kind == "ATTDIS") {
-        name_position = vec3{values.reals[0], values.reals[1], values.reals[2]};
+        in.linked<"ATTDIS">(name_position.emplace());
     } else if (kind == "ATTRR") {
         ug_attr reference;
         reference.kind = UG_ATTRIBUTE_REFERENCE;
-        reference.description = values.links[0];
+        in.linked<"ATTRR">(reference.description);
         take_attribute(in, std::move(reference));
     }
 }

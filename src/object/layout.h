@@ -7,6 +7,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -26,7 +27,8 @@
 //   [ ]          a list behind a flag              { }     a list without a flag
 //   29+: -25: 26-28: 18:   the versions that have the next item
 //   'name'       the value is wanted: the next variable behind the text takes it. What has no name is read to get past it
-//   $block       a text in layout_blocks.h; the names in it count only when the block has one itself
+//   $block       a text that many layouts share, of the family or in layout_blocks.h; the names in it count only when the block has
+//                one itself
 //   <A B: .. | C: ..>      a class number, and what follows for that class; <head; A: ..> what follows for all; _ is any class
 //   *<..>        a chain of class numbers, then their contents, last class first
 //
@@ -48,6 +50,8 @@ struct class_name : std::string_view {
 
 using vec3 = std::array<double, 3>;
 
+struct layout_view;
+
 // Groups, lists and choices are followed by the steps inside of them.
 struct layout_step {
     char kind = 0;           // a letter, one of ( [ { < * $, or : for a branch of a choice
@@ -56,9 +60,9 @@ struct layout_step {
     std::int8_t variable = -1;
     std::uint16_t repeat = 1;  // 0 for a class name that shares the fields of the next one
     std::uint16_t size = 1;    // with the steps inside
-    std::uint16_t block = 0;   // the row of layout_blocks
-    std::uint16_t text_length = 0;
-    const char* text = nullptr;  // the class name of a branch
+    std::uint32_t text_length = 0;
+    const char* text = nullptr;  // the class name of a branch, or what a block says
+    const layout_view* block = nullptr;
 
     constexpr const layout_step* inside() const { return this + 1; }
     constexpr const layout_step* next() const { return this + size; }
@@ -86,18 +90,39 @@ struct layout_view {
     constexpr layout_view(const layout_steps<capacity>& layout) : from(layout.begin()), to(layout.end()) {}
 };
 
+// The steps of a list of blocks. They are made once, in the source file that says   template struct voran::block_steps<my_blocks>;
+// and the header with the list ends with   extern template struct voran::block_steps<my_blocks>;
+template <const auto& blocks> struct block_steps {
+    static const std::array<layout_view, std::size(blocks)> all;
+};
+extern template struct block_steps<common_blocks>;
+
+// The blocks that a text may name.
+struct block_list {
+    std::span<const layout_block> blocks;
+    const layout_view* steps;
+};
+template <const auto& blocks> constexpr block_list list_of{blocks, block_steps<blocks>::all.data()};
+
 // Reads a layout text into steps, at compile time: a fault ends the compilation at the `throw` that names it.
 template <std::size_t capacity> class layout_parser {
 public:
-    static constexpr layout_steps<capacity> parse(std::string_view text) {
-        layout_parser parser(text);
-        parser.items("");
-        if (parser.at_ != text.size()) throw "a bracket closes that was not opened";
-        names known;
-        parser.number_variables(0, parser.out_.size, &known);
-        parser.out_.variables = known.size;
-        return parser.out_;
+    static constexpr layout_steps<capacity> parse(std::string_view text, block_list family) {
+        return layout_parser(text, family).steps();
     }
+
+    constexpr layout_parser(std::string_view text, block_list family) : text_(text), family_(family) {}
+
+    constexpr layout_steps<capacity> steps() {
+        items("");
+        if (at_ != text_.size()) throw "a bracket closes that was not opened";
+        names known;
+        number_variables(0, out_.size, &known);
+        out_.variables = known.size;
+        return out_;
+    }
+    // The name of a step, once all are made.
+    constexpr std::string_view name_of(std::size_t step) const { return names_[step]; }
 
 private:
     // Names in the order of their first appearance; a composite value with a name has names of its own.
@@ -111,8 +136,6 @@ private:
             return static_cast<std::int8_t>(size++);
         }
     };
-
-    constexpr explicit layout_parser(std::string_view text) : text_(text) {}
 
     constexpr char peek() const { return at_ < text_.size() ? text_[at_] : '\0'; }
     constexpr void skip_blanks() {
@@ -170,7 +193,7 @@ private:
         else if (c == '{') close("}");
         else if (c == '<') choice();
         else if (c == '*' && peek() == '<') at_++, choice();
-        else if (c == '$') out_.steps[self].block = block();
+        else if (c == '$') block(out_.steps[self]);
         else if (std::string_view("bhiqfdxrsntHSDOe").find(c) == std::string_view::npos || c == '\0') throw "no such letter";
     }
 
@@ -179,12 +202,21 @@ private:
         at_++;
     }
 
-    constexpr std::uint16_t block() {
+    constexpr void block(layout_step& step) {
         std::size_t start = at_;
         while (is_word(peek())) at_++;
-        for (std::size_t i = 0; i < std::size(layout_blocks); i++)
-            if (layout_blocks[i].name == text_.substr(start, at_ - start)) return static_cast<std::uint16_t>(i);
-        throw "no such block";
+        std::string_view name = text_.substr(start, at_ - start);
+        if (!find_block(step, name, family_) && !find_block(step, name, list_of<common_blocks>)) throw "no such block";
+    }
+    constexpr static bool find_block(layout_step& step, std::string_view name, block_list list) {
+        for (std::size_t i = 0; i < list.blocks.size(); i++) {
+            if (list.blocks[i].name != name) continue;
+            step.block = list.steps + i;
+            step.text = list.blocks[i].text.data();
+            step.text_length = static_cast<std::uint32_t>(list.blocks[i].text.size());
+            return true;
+        }
+        return false;
     }
 
     // Is a list of class names next, up to a single colon?
@@ -229,7 +261,7 @@ private:
             layout_step& name = out_.steps[self];
             name.kind = ':';
             name.text = text_.data() + start;
-            name.text_length = static_cast<std::uint16_t>(at_ - start);
+            name.text_length = static_cast<std::uint32_t>(at_ - start);
             skip_blanks();
             if (peek() == ':') return at_++, self;
             name.repeat = 0;
@@ -250,15 +282,16 @@ private:
         }
     }
     std::string_view text_;
+    block_list family_;
     std::size_t at_ = 0;
     layout_steps<capacity> out_;
     std::array<std::string_view, capacity> names_{};
 };
 
 // Parses a text into just as many steps as it needs.
-template <class Text> consteval auto parse_layout(Text text) {
+template <const auto& blocks = common_blocks, class Text> consteval auto parse_layout(Text text) {
     constexpr std::size_t capacity = text().size() + 1;
-    constexpr auto parsed = layout_parser<capacity>::parse(text());
+    constexpr auto parsed = layout_parser<capacity>::parse(text(), list_of<blocks>);
     layout_steps<parsed.size + 1> exact;
     std::copy(parsed.begin(), parsed.end(), exact.steps.begin());
     exact.size = parsed.size;
@@ -266,7 +299,8 @@ template <class Text> consteval auto parse_layout(Text text) {
     return exact;
 }
 
-template <fixed_text text> inline constexpr auto layout = parse_layout([] { return text.view(); });
+template <fixed_text text, const auto& blocks = common_blocks>
+inline constexpr auto layout = parse_layout<blocks>([] { return text.view(); });
 
 // --- what a value may be read into
 
@@ -283,41 +317,49 @@ template <class T> inline constexpr bool is_item_variable = is_plain<T> || is_ar
 
 // The fields of a plain struct, in order, as references.
 struct any_value {
-    template <class T> constexpr operator T() const;
+    template <class T> constexpr operator T() const { throw "is never called"; }
 };
 template <class T, class... Values> constexpr std::size_t count_fields(Values... values) {
     if constexpr (requires { T{values..., any_value{}}; }) return count_fields<T>(values..., any_value{});
     else return sizeof...(Values);
 }
-template <class T> constexpr auto fields_of(T& t) {
+template <class T> constexpr auto fields_of(T& all) {
     constexpr std::size_t count = count_fields<T>();
-    static_assert(count >= 1 && count <= 16, "a struct for values of a layout has 1 to 16 fields");
+    static_assert(count >= 1 && count <= 24, "a struct for values of a layout has 1 to 24 fields");
     // clang-format off
-    if constexpr (count == 1) { auto& [a] = t; return std::tie(a); }
-    else if constexpr (count == 2) { auto& [a, b] = t; return std::tie(a, b); }
-    else if constexpr (count == 3) { auto& [a, b, c] = t; return std::tie(a, b, c); }
-    else if constexpr (count == 4) { auto& [a, b, c, d] = t; return std::tie(a, b, c, d); }
-    else if constexpr (count == 5) { auto& [a, b, c, d, e] = t; return std::tie(a, b, c, d, e); }
-    else if constexpr (count == 6) { auto& [a, b, c, d, e, f] = t; return std::tie(a, b, c, d, e, f); }
-    else if constexpr (count == 7) { auto& [a, b, c, d, e, f, g] = t; return std::tie(a, b, c, d, e, f, g); }
-    else if constexpr (count == 8) { auto& [a, b, c, d, e, f, g, h] = t; return std::tie(a, b, c, d, e, f, g, h); }
-    else if constexpr (count == 9) { auto& [a, b, c, d, e, f, g, h, i] = t; return std::tie(a, b, c, d, e, f, g, h, i); }
-    else if constexpr (count == 10) { auto& [a, b, c, d, e, f, g, h, i, j] = t; return std::tie(a, b, c, d, e, f, g, h, i, j); }
-    else if constexpr (count == 11) { auto& [a, b, c, d, e, f, g, h, i, j, k] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k); }
-    else if constexpr (count == 12) { auto& [a, b, c, d, e, f, g, h, i, j, k, l] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l); }
-    else if constexpr (count == 13) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m); }
-    else if constexpr (count == 14) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n); }
-    else if constexpr (count == 15) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o); }
-    else { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p] = t; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p); }
+    if constexpr (count == 1) { auto& [a] = all; return std::tie(a); }
+    else if constexpr (count == 2) { auto& [a, b] = all; return std::tie(a, b); }
+    else if constexpr (count == 3) { auto& [a, b, c] = all; return std::tie(a, b, c); }
+    else if constexpr (count == 4) { auto& [a, b, c, d] = all; return std::tie(a, b, c, d); }
+    else if constexpr (count == 5) { auto& [a, b, c, d, e] = all; return std::tie(a, b, c, d, e); }
+    else if constexpr (count == 6) { auto& [a, b, c, d, e, f] = all; return std::tie(a, b, c, d, e, f); }
+    else if constexpr (count == 7) { auto& [a, b, c, d, e, f, g] = all; return std::tie(a, b, c, d, e, f, g); }
+    else if constexpr (count == 8) { auto& [a, b, c, d, e, f, g, h] = all; return std::tie(a, b, c, d, e, f, g, h); }
+    else if constexpr (count == 9) { auto& [a, b, c, d, e, f, g, h, i] = all; return std::tie(a, b, c, d, e, f, g, h, i); }
+    else if constexpr (count == 10) { auto& [a, b, c, d, e, f, g, h, i, j] = all; return std::tie(a, b, c, d, e, f, g, h, i, j); }
+    else if constexpr (count == 11) { auto& [a, b, c, d, e, f, g, h, i, j, k] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k); }
+    else if constexpr (count == 12) { auto& [a, b, c, d, e, f, g, h, i, j, k, l] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l); }
+    else if constexpr (count == 13) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m); }
+    else if constexpr (count == 14) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n); }
+    else if constexpr (count == 15) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o); }
+    else if constexpr (count == 16) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p); }
+    else if constexpr (count == 17) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q); }
+    else if constexpr (count == 18) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r); }
+    else if constexpr (count == 19) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s); }
+    else if constexpr (count == 20) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t); }
+    else if constexpr (count == 21) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u); }
+    else if constexpr (count == 22) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v); }
+    else if constexpr (count == 23) { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w); }
+    else { auto& [a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x] = all; return std::tie(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x); }
     // clang-format on
 }
 
 // Does the variable of type T take the value that a step reads? A fault ends the compilation.
-template <class T> constexpr void check_variable(const layout_step* step);
+template <class T> constexpr void check_variable(const layout_step* step, block_list family);
 
-template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to);
+template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to, block_list family);
 
-template <class T> constexpr void check_value(const layout_step* step) {
+template <class T> constexpr void check_value(const layout_step* step, block_list family) {
     char kind = step->kind;
     if constexpr (std::is_same_v<T, ref>) {
         if (kind != 'r') throw "a ref takes an r";
@@ -332,55 +374,55 @@ template <class T> constexpr void check_value(const layout_step* step) {
     } else if constexpr (is_vector<T>) {
         using item = typename T::value_type;
         if (kind != '[' && kind != '{' && kind != '*') throw "a vector takes a list";
-        if constexpr (is_item_variable<item>) check_variable<item>(step->inside());
-        else check_value<item>(step);
+        if constexpr (is_item_variable<item>) check_variable<item>(step->inside(), family);
+        else check_value<item>(step, family);
     } else if constexpr (is_optional<T>) {
         if (kind != '<') throw "an optional takes a choice of classes";
-        check_value<typename T::value_type>(step);
+        check_value<typename T::value_type>(step, family);
     } else if (kind == '$') {
-        auto block = layout_parser<2000>::parse(layout_blocks[step->block].text);
-        check_fields<T>(block.begin(), block.end());
+        auto block = layout_parser<3000>::parse(step->word(), family);
+        check_fields<T>(block.begin(), block.end(), family);
     } else {
-        check_fields<T>(step->inside(), step->next());
+        check_fields<T>(step->inside(), step->next(), family);
     }
 }
 
-template <class T> constexpr void check_variable(const layout_step* step) {
+template <class T> constexpr void check_variable(const layout_step* step, block_list family) {
     if constexpr (is_array<T>) {
         if (step->repeat != std::tuple_size_v<T>) throw "the array has another size";
-        check_value<typename T::value_type>(step);
+        check_value<typename T::value_type>(step, family);
     } else {
         if (step->repeat != 1) throw "a repeated value takes an array";
-        check_value<T>(step);
+        check_value<T>(step, family);
     }
 }
 
-template <class... T> constexpr void check_variables(const layout_step* from, const layout_step* to) {
-    constexpr void (*checks[])(const layout_step*) = {check_variable<T>..., nullptr};
+template <class... T> constexpr void check_variables(const layout_step* from, const layout_step* to, block_list family) {
+    constexpr void (*checks[])(const layout_step*, block_list) = {check_variable<T>..., nullptr};
     for (const layout_step* step = from; step != to; step = step->next()) {
-        if (step->variable < 0) check_variables<T...>(step->inside(), step->next());
+        if (step->variable < 0) check_variables<T...>(step->inside(), step->next(), family);
         else if (static_cast<std::size_t>(step->variable) >= sizeof...(T)) throw "a name has no variable";
-        else checks[step->variable](step);
+        else checks[step->variable](step, family);
     }
 }
 
 template <class Fields> struct check_each;
 template <class First, class... T> struct check_each<std::tuple<First&, T&...>> {
-    static constexpr void run(const layout_step* from, const layout_step* to) {
-        if constexpr (std::is_same_v<First, class_name>) check_variables<T...>(from, to);
-        else check_variables<First, T...>(from, to);
+    static constexpr void run(const layout_step* from, const layout_step* to, block_list family) {
+        if constexpr (std::is_same_v<First, class_name>) check_variables<T...>(from, to, family);
+        else check_variables<First, T...>(from, to, family);
     }
 };
 
-template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to) {
-    check_each<decltype(fields_of(std::declval<T&>()))>::run(from, to);
+template <class T> constexpr void check_fields(const layout_step* from, const layout_step* to, block_list family) {
+    check_each<decltype(fields_of(std::declval<T&>()))>::run(from, to, family);
 }
 
 // The steps of a text whose names fit the variables.
-template <fixed_text text, class... T> consteval const auto& checked_layout() {
-    if (layout<text>.variables != sizeof...(T)) throw "a variable for each name";
-    check_variables<T...>(layout<text>.begin(), layout<text>.end());
-    return layout<text>;
+template <const auto& steps, const auto& blocks, class... T> consteval const auto& checked() {
+    if (steps.variables != sizeof...(T)) throw "a variable for each name";
+    check_variables<T...>(steps.begin(), steps.end(), list_of<blocks>);
+    return steps;
 }
 
 }  // namespace voran

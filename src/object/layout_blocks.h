@@ -4,12 +4,13 @@
 
 namespace voran {
 
-// Texts that layouts name with a $: what records of several classes hold in common.
+// Texts that layouts name with a $: what records of several classes hold in common. A family has a list of its own, which only its
+// readers know; here is what several families use.
 struct layout_block {
     std::string_view name, text;
 };
 
-inline constexpr layout_block layout_blocks[] = {
+inline constexpr layout_block common_blocks[] = {
     // --- what records of all kinds hold
 
     // Points, curves, planes, frames, directions, numbers and sketches begin with $model_object, and many of them remember what they

@@ -7,51 +7,57 @@ namespace voran {
 // Small records that hang on an object: its name, mass properties, and the display and drafting records of the older releases.
 // The first text that occurs in the class name decides. Attributes are read by their own rules.
 struct linked_record {
-    std::string_view kind;
-    layout_view layout;
+    std::string_view kind, text;
 };
 
 // clang-format off
 inline constexpr linked_record linked_records[] = {
-    {"NAMREC", layout<"s'name' i">},
-    {"ATTDIS", layout<"3d'position' x'view' x">},
-    {"MASSPR", layout<"21d'values' 36+:132d s s 7i'units' 36+:(55i 26b)">},
-    {"ATTRR", layout<"r'definition' i">},
-    {"RSINST", layout<"r'instance' [b]'reference set' s">}, {"RSINSM", layout<"r'instance' [b]'reference set'">},
-    {"VMODSG", layout<"x 4i">}, {"VMODNW", layout<"x 4i">}, {"BCSLOP", layout<"3d 2i">}, {"BCSAPR", layout<"d i">},
-    {"BBOXVL", layout<"16d'matrix'">}, {"CSMEM", layout<"r i">},
-    {"FTE", layout<"s'name' i'kind'">}, {"UGFONT_entry", layout<"s'name' i'kind'">},
-    {"CLRDEF", layout<"3d'colour' s'name' i">},
-    {"CAATTR", layout<"6d 3i">}, {"LIGHT", layout<"14d'values' 2i'flags' 4i">}, {"HTCHNG", layout<"4d i">},
-    {"FACSRF", layout<"d i">}, {"EDTEXT", layout<"s'text' i">},
-    {"TXTBL", layout<"10d'values' r'text' 5i'codes'">}, {"ARWBLK", layout<"6d'values' 3i'codes'">},
-    {"ANASOC", layout<"r'object' 4i'codes'">},
-    {"PBNOT3", layout<"4d i'code' 5i">}, {"PBFMDP", layout<"d'factor' d i i'leader' i">},
-    {"PBLBL", layout<"6d'values' 23i'codes'">},
-    {"PBIDS", layout<"5d'values' 23i'codes'">}, {"PBFPS", layout<"6d'values' 23i'codes'">},
-    {"PBDIMR", layout<"14d'values' 34i'codes'">},
-    {"LINEBK", layout<"r'line' 2i">}, {"ARCBK", layout<"3d'arc' r'component' 2i">}, {"PBXHA6", layout<"13d s 9i">},
-    {"XHLDEF", layout<"22i">}, {"GBND", layout<"7d i">},
-    {"MBND", layout<"15d r i">}, {"GENDAT", layout<"4d 3d'origin' i">}, {"DRAWNG", layout<"2d r'view'">},
-    {"DIMFUN", layout<"s i">}, {"DORTHO", layout<"9d i">},
-    {"RPMODS", layout<"d s 6i">}, {"RPXTRA", layout<"s 7i">}, {"ATTRI", layout<"r 2x">}, {"RPMEMB", layout<"d s r 2i">},
-    {"REFLCT", layout<"4d i">}, {"BDLREC", layout<"5d s i">},
-    {"BSSAPR", layout<"i">}, {"SYMBK", layout<"2d 4i">}, {"SYMDT1", layout<"3d r 4i">}, {"PBSXL3", layout<"35d 7i">},
-    {"FAENT", layout<"r 2i">}, {"ORDORG", layout<"3r">},
-    {"PBORD1", layout<"2d i">}, {"PBFRDM", layout<"3d">}, {"RPFLDS", layout<"4s 3i">}, {"RPCSIZ", layout<"2d 2i">},
-    {"BASSHD", layout<"9d'values' 3i'codes'">},
-    {"OPTSHD", layout<"29d'values' 2i'codes'">}, {"TRNSHD", layout<"10d'values' s'file'">},
-    {"DSPSHD", layout<"9d'values' 2i'codes'">},
-    {"PATSHD", layout<"12d'values' s'file' i'code'">}, {"ATTRS", layout<"r s i">}, {"ATTRL", layout<"d r i">},
-    {"RMTSTX", layout<"2d b r 2i">}, {"RMTSTY", layout<"2d b r 2i">},
-    {"BCCVTR", layout<"3d 2i">}, {"DRPLOT", layout<"6d s 19i">}, {"TXTBOX", layout<"x">},
-    {"PBCLN4", layout<"9d'values' 6i'codes'">},
+    {"NAMREC", "s'name' i"},
+    {"ATTDIS", "3d'position' 2x"},
+    {"MASSPR", "21d'values' 36+:132d 2s'names' 7i'units' 36+:(55i 26b)"},
+    {"ATTRR", "r'definition' i"},
+    {"RSINST", "r'instance' [b]'reference set' s"}, {"RSINSM", "r'instance' [b]'reference set'"},
+    {"VMODSG", "x 4i"}, {"VMODNW", "x 4i"}, {"BCSLOP", "3d 2i"}, {"BCSAPR", "d i"},
+    {"BBOXVL", "16d'matrix'"}, {"CSMEM", "r i"},
+    {"FTE", "s'name' i'kind'"}, {"UGFONT_entry", "s'name' i'kind'"},
+    {"CLRDEF", "3d'colour' s'name' i"},
+    {"CAATTR", "6d 3i"}, {"LIGHT", "14d'values' 2i'flags' 4i"}, {"HTCHNG", "4d i"},
+    {"FACSRF", "d i"}, {"EDTEXT", "s'text' i"},
+    {"TXTBL", "10d'values' r'text' 5i'codes'"}, {"ARWBLK", "6d'values' 3i'codes'"},
+    {"ANASOC", "r'object' 4i'codes'"},
+    {"PBNOT3", "4d i'code' 5i"}, {"PBFMDP", "d'factor' d i i'leader' i"},
+    {"PBLBL", "6d'values' 23i'codes'"},
+    {"PBIDS", "5d'values' 23i'codes'"}, {"PBFPS", "6d'values' 23i'codes'"},
+    {"PBDIMR", "14d'values' 34i'codes'"},
+    {"LINEBK", "r'line' 2i"}, {"ARCBK", "3d'arc' r'component' 2i"}, {"PBXHA6", "13d s 9i"},
+    {"XHLDEF", "22i"}, {"GBND", "7d i"},
+    {"MBND", "15d r i"}, {"GENDAT", "4d 3d'origin' i"}, {"DRAWNG", "2d r'view'"},
+    {"DIMFUN", "s i"}, {"DORTHO", "9d i"},
+    {"RPMODS", "d s 6i"}, {"RPXTRA", "s 7i"}, {"ATTRI", "r 2x"}, {"RPMEMB", "d s r 2i"},
+    {"REFLCT", "4d i"}, {"BDLREC", "5d s i"},
+    {"BSSAPR", "i"}, {"SYMBK", "2d 4i"}, {"SYMDT1", "3d r 4i"}, {"PBSXL3", "35d 7i"},
+    {"FAENT", "r 2i"}, {"ORDORG", "3r"},
+    {"PBORD1", "2d i"}, {"PBFRDM", "3d"}, {"RPFLDS", "4s 3i"}, {"RPCSIZ", "2d 2i"},
+    {"BASSHD", "9d'values' 3i'codes'"},
+    {"OPTSHD", "29d'values' 2i'codes'"}, {"TRNSHD", "10d'values' s'file'"},
+    {"DSPSHD", "9d'values' 2i'codes'"},
+    {"PATSHD", "12d'values' s'file' i'code'"}, {"ATTRS", "r s i"}, {"ATTRL", "d r i"},
+    {"RMTSTX", "2d b r 2i"}, {"RMTSTY", "2d b r 2i"},
+    {"BCCVTR", "3d 2i"}, {"DRPLOT", "6d s 19i"}, {"TXTBOX", "x"},
+    {"PBCLN4", "9d'values' 6i'codes'"},
     // machining operations of Unigraphics V18
-    {"M0701C", layout<"r 4i">}, {"M702SM", layout<"56d s 70i">}, {"M703SM", layout<"125d 50i">}, {"M704SM", layout<"76d 43i">},
-    {"M712SM", layout<"20d 15i">},
-    {"M716SM", layout<"90d 2s 85i">}, {"MA11SM", layout<"12d r 12i">}, {"MAPOST", layout<"r i">},
+    {"M0701C", "r 4i"}, {"M702SM", "56d s 70i"}, {"M703SM", "125d 50i"}, {"M704SM", "76d 43i"},
+    {"M712SM", "20d 15i"},
+    {"M716SM", "90d 2s 85i"}, {"MA11SM", "12d r 12i"}, {"MAPOST", "r i"},
 };
 // clang-format on
+
+consteval std::string_view linked_text(std::string_view kind) {
+    for (const linked_record& row : linked_records)
+        if (row.kind == kind) return row.text;
+    throw "no such linked record";
+}
+template <fixed_text kind> inline constexpr auto linked_layout = parse_layout([] { return linked_text(kind.view()); });
 
 // How members that a record may have are stored, by the class of the value; the second name is that of the releases before NX 5.
 struct optional_value {

@@ -1,20 +1,32 @@
 #include "object/record.h"
 
 #include "object/attribute.h"
-#include "object/linked_records.h"
+#include "object/compiled_blocks.h"
 #include "reader/text.h"
 
 #include <algorithm>
 #include <utility>
 
+template struct voran::block_steps<voran::common_blocks>;
+
 namespace voran {
 namespace {
 
-template <std::size_t i> constexpr auto block_steps = parse_layout([] { return layout_blocks[i].text; });
-template <std::size_t... i> constexpr std::array<layout_view, sizeof...(i)> all_blocks(std::index_sequence<i...>) {
-    return {layout_view(block_steps<i>)...};
+// What is set while something is read, and is as before when that ends, well or not
+template <class T> class set_for_now {
+public:
+    set_for_now(T& variable, T value) : variable_(variable), before_(std::exchange(variable, value)) {}
+    ~set_for_now() { variable_ = before_; }
+
+private:
+    T &variable_, before_;
+};
+
+template <std::size_t i> constexpr auto linked_steps = parse_layout([] { return linked_records[i].text; });
+template <std::size_t... i> constexpr std::array<layout_view, sizeof...(i)> all_linked(std::index_sequence<i...>) {
+    return {layout_view(linked_steps<i>)...};
 }
-constexpr auto block_layouts = all_blocks(std::make_index_sequence<std::size(layout_blocks)>());
+constexpr auto linked_layouts = all_linked(std::make_index_sequence<std::size(linked_records)>());
 
 // "SC_collector" and "Solid::Body" fit themselves, and "Body" fits the latter.
 bool fits(std::string_view name, std::string_view word) {
@@ -65,15 +77,14 @@ void record::run(const layout_step* from, const layout_step* to, const variable*
 
 void record::enter(const layout_step& step, const variable* variables) {
     if (step.size == 1 && step.kind != '$') return pass_letter(step.kind);
-    // A damaged record may nest without end.
-    if (++depth_ > 64) throw VORAN_READ_FAILED;
+    set_for_now deeper(depth_, depth_ + 1);
+    if (depth_ > 64) throw VORAN_READ_FAILED;  // a damaged record may nest without end
     switch (step.kind) {
     case '(': run(step.inside(), step.next(), variables); break;
-    case '$': run(block_layouts[step.block].from, block_layouts[step.block].to, variables); break;
+    case '$': run(step.block->from, step.block->to, variables); break;
     case '<': choose(step, read_class(), variables); break;
     default: pass_list(step);
     }
-    depth_--;
 }
 
 void record::choose(const layout_step& step, std::string_view name, const variable* variables) {
@@ -139,9 +150,9 @@ void record::collect_letter(char letter) {
 
 stored_values record::collect(layout_view layout) {
     stored_values values;
-    stored_values* outer = std::exchange(collector_, &values);
+    set_for_now collecting(collector_, &values);
+    chosen_ = {};
     run(layout.from, layout.to, nullptr);
-    collector_ = outer;
     values.chosen = chosen_;
     return values;
 }
@@ -216,13 +227,13 @@ void record::read_display() {
 // Since NX 3 members may be stored that most objects lack, the linked areas among them; before, only the areas.
 void record::read_optional_values() {
     if (version < 21) return read_record_areas();
-    if (++nested_options_ > 16) throw VORAN_READ_FAILED;
+    set_for_now deeper(nested_options_, nested_options_ + 1);
+    if (nested_options_ > 16) throw VORAN_READ_FAILED;
     for (std::string_view kind : read_chain()) {
         std::int32_t number = read_index();
         if (number < 0 || static_cast<std::size_t>(number) >= classes.members.size()) throw VORAN_FILE_CORRUPTED;
         read_optional_value(kind, classes.members[static_cast<std::size_t>(number)]);
     }
-    nested_options_--;
 }
 
 void record::read_optional_value(std::string_view kind, const optional_member& member) {
@@ -260,10 +271,15 @@ void record::read_record_area(layout_view layout) {
 }
 
 void record::read_linked_record(std::string_view kind) {
+    // Its values are its own, also where the area around it is collected.
+    set_for_now reading(collector_, static_cast<stored_values*>(nullptr));
     const linked_record* found = first_match(linked_records, kind);
     if (!found) return read_linked_attribute(kind);
-    stored_values values = collect(found->layout);
-    if (owner_) owner_->take_linked(*this, found->kind, std::move(values));
+    waiting_ = found->kind;
+    if (owner_) owner_->take_linked(*this, found->kind);
+    if (std::exchange(waiting_, {}).empty()) return;
+    const layout_view& layout = linked_layouts[static_cast<std::size_t>(found - linked_records)];
+    run(layout.from, layout.to, nullptr);
 }
 
 void record::read_linked_attribute(std::string_view kind, bool is_inherited) {

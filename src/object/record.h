@@ -1,7 +1,9 @@
 #pragma once
 
-#include "object/layout.h"
+#include "object/linked_records.h"
 #include "reader/class_table.h"
+
+#include <utility>
 
 namespace voran {
 
@@ -34,7 +36,8 @@ struct record_owner {
     }
     // An attribute, and any other small record that hangs on the object: its kind is a key of linked_records.h.
     virtual void take_attribute(record& in, ug_attr&& attribute) { (void)in, (void)attribute; }
-    virtual void take_linked(record& in, std::string_view kind, stored_values&& values) { (void)in, (void)kind, (void)values; }
+    // The object reads it with `in.linked<"NAMREC">(..)`, or leaves it alone.
+    virtual void take_linked(record& in, std::string_view kind) { (void)in, (void)kind; }
     // A member that a record may or may not have.
     virtual void take_option(record& in, const optional_member& member, stored_values&& value) {
         (void)in, (void)member, (void)value;
@@ -52,10 +55,30 @@ public:
 
     // Reads by a layout text. Each name in it has a variable behind the text, in order; a field that this version lacks leaves its
     // variable alone:   in.read<"H S D 3d'centre' 25+:r'matrix'">(centre, matrix);
-    template <fixed_text text, class... T> void read(T&... into) {
-        static constexpr layout_view steps = checked_layout<text, T...>();
-        const variable variables[] = {variable_for(into)..., {}};
-        run(steps.from, steps.to, variables);
+    // A text may name blocks of its family:   in.read<"$annotation b'kind'", annotation_blocks>(kind);
+    template <fixed_text text, const auto& blocks = common_blocks, class... T> void read(T&... into) {
+        run_into(checked<layout<text, blocks>, blocks, T...>(), into...);
+    }
+    // The same for the fields of a plain struct, in order.
+    template <fixed_text text, const auto& blocks = common_blocks, class T> void fill(T& into) {
+        std::apply([&](auto&... fields) { read<text, blocks>(fields...); }, fields_of(into));
+    }
+    // A linked record that the owner was just told of, by the names in linked_records.h.
+    template <fixed_text kind, class... T> void linked(T&... into) {
+        if (std::exchange(waiting_, {}) != kind.view()) throw VORAN_UNKNOWN_OBJECT;
+        run_into(checked<linked_layout<kind>, common_blocks, T...>(), into...);
+    }
+
+    // False when something can't be read; the record then stands where it stood.
+    template <class Read> bool attempt(Read read_all) {
+        std::size_t start = position();
+        try {
+            read_all();
+            return true;
+        } catch (VORAN_ERROR) {
+            seek(start);
+            return false;
+        }
     }
 
     ref read_reference();
@@ -76,6 +99,11 @@ private:
     };
     template <class T> static variable variable_for(T& into) {
         return {&into, [](record& in, const layout_step& step, void* at) { in.read_value(step, *static_cast<T*>(at)); }};
+    }
+
+    template <class... T> void run_into(layout_view steps, T&... into) {
+        const variable variables[] = {variable_for(into)..., {}};
+        run(steps.from, steps.to, variables);
     }
 
     template <class T> void read_value(const layout_step& step, T& into);
@@ -108,6 +136,7 @@ private:
 
     record_owner* owner_;
     std::string_view chosen_;             // the class of the last choice
+    std::string_view waiting_;            // the kind of a linked record that its owner may read
     stored_values* collector_ = nullptr;  // takes every value while it is set
     int depth_ = 0;
     int nested_options_ = 0;

@@ -10,6 +10,6 @@ struct stored_mass_properties {
     UG_MASS_PROPERTIES values{};
     std::string reference_set, component_set;  // that were measured; only a part names them
 };
-stored_mass_properties mass_properties_of(const stored_values& record, int version);
+stored_mass_properties read_mass_properties(record& in);
 
 }  // namespace voran

@@ -27,14 +27,17 @@ layer_set layers_of(std::span<const std::int32_t> mask) {
     return layers;
 }
 
-void ug_part_table::take_linked(record& in, std::string_view kind, stored_values&& values) {
+void ug_part_table::take_linked(record& in, std::string_view kind) {
     if (kind == "CLRDEF") {
-        colours.emplace_back(*this, vec3{values.reals[0], values.reals[1], values.reals[2]}, std::move(values.texts[0]),
-                             colours.size());
+        vec3 colour;
+        std::string colour_name;
+        in.linked<"CLRDEF">(colour, colour_name);
+        colours.emplace_back(*this, colour, std::move(colour_name), colours.size());
     } else if (kind == "FTE") {
-        fonts.push_back({std::move(values.texts[0]), values.integers[0]});
+        text_font& font = fonts.emplace_back();
+        in.linked<"FTE">(font.name, font.kind);
     } else {
-        ug_entity_details::take_linked(in, kind, std::move(values));
+        ug_entity_details::take_linked(in, kind);
     }
 }
 

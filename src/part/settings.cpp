@@ -13,10 +13,10 @@ void ug_solid_parameter::read(record& in) {
         reals[1], reals[2], reals[0], integers[1]);
 }
 
-void ug_part_attribute::take_linked(record& in, std::string_view kind, stored_values&& values) {
-    if (kind == "MASSPR" && !mass) mass = mass_properties_of(values, in.version);
-    if (kind == "BBOXVL") std::copy(values.reals.begin(), values.reals.end(), box.begin());
-    ug_entity_details::take_linked(in, kind, std::move(values));
+void ug_part_attribute::take_linked(record& in, std::string_view kind) {
+    if (kind == "MASSPR" && !mass) mass = read_mass_properties(in);
+    if (kind == "BBOXVL") in.linked<"BBOXVL">(box);
+    ug_entity_details::take_linked(in, kind);
 }
 
 void ug_display_root::read(record& in) {

@@ -21,7 +21,7 @@ std::string text_of(const layout_step* from, const layout_step* to) {
 }
 
 std::string parsed(std::string_view text) {
-    auto steps = layout_parser<100>::parse(text);
+    auto steps = layout_parser<100>::parse(text, list_of<common_blocks>);
     return text_of(steps.begin(), steps.end());
 }
 

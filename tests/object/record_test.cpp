@@ -9,6 +9,11 @@
 #include <sstream>
 
 namespace voran {
+
+inline constexpr layout_block test_blocks[] = {{"place", "3d'point' $way'way'"}, {"way", "<Round: d'radius' | Thing: 25+:i'side'>"}};
+extern template struct block_steps<test_blocks>;
+template struct block_steps<test_blocks>;
+
 namespace {
 
 using texts = std::vector<std::string>;
@@ -190,7 +195,11 @@ struct listener final : record_owner {
     void take_texts(record&, std::uint32_t code, const std::vector<std::string>& v) override {
         heard << code << " texts " << v.back() << "; ";
     }
-    void take_linked(record&, std::string_view kind, stored_values&& v) override { heard << kind << ' ' << v.texts[0] << "; "; }
+    void take_linked(record& in, std::string_view kind) override {
+        std::string text;
+        if (kind == "NAMREC") in.linked<"NAMREC">(text);
+        heard << kind << ' ' << text << "; ";
+    }
     void take_attribute(record&, ug_attr&& a) override { heard << "attribute " << a.title << "; "; }
     void take_option(record&, const optional_member& m, stored_values&& v) override {
         heard << m.owner << '.' << m.member << ' ' << v.reals[0] << "; ";
@@ -232,6 +241,57 @@ TEST(record, does_not_nest_without_end) {
     for (int depth = 0; depth < 1000; depth++)
         options.out.c("OM::OptPointerValue").c("").x(member).c("FacetingOptionsAdvVisViews").d(1);
     EXPECT_EQ(guarded([&] { options.in(30).read<"O">(); }), VORAN_READ_FAILED);
+}
+
+struct made_way {
+    class_name kind;
+    double radius;
+    std::int32_t side;
+};
+struct made_place {
+    vec3 point;
+    std::optional<made_way> way;
+};
+struct made_places {
+    std::vector<made_place> places;
+    std::vector<std::int32_t> numbers;
+    std::string last;
+};
+
+// The writer goes by the same text as the reader, in each version.
+TEST(record, fills_structs_with_blocks_of_a_family) {
+    made_places read;
+    constexpr fixed_text text = "H S D [$place]'places' i <Thing: i> 30+:{h}'numbers' [r] s'last'";
+    made_record made;
+    auto at = [](stored_value point, stored_value way) { return stored_value::of({{"point", point}, {"way", way}}); };
+    made.out.layout(text.view(),
+                    {{"places", stored_value::list({at({1, 2, 3}, stored_value::of("Thing", {{"side", 4}})), at({5, 6, 7}, 0)})},
+                     {"numbers", {8, 9}},
+                     {"last", "end"}},
+                    list_of<test_blocks>);
+    for (int version : {20, 30, 36}) {
+        read = {};
+        record in = made.in(version);
+        in.fill<text, test_blocks>(read);
+        EXPECT_EQ(in.left(), 0u);
+        ASSERT_EQ(read.places.size(), 2u);
+        EXPECT_EQ(read.places[0].way->kind, "Thing");
+        EXPECT_EQ(read.places[0].way->side, version < 25 ? 0 : 4);
+        EXPECT_EQ(read.places[1].point, (vec3{5, 6, 7}));
+        EXPECT_FALSE(read.places[1].way);
+        EXPECT_EQ(read.numbers, version < 30 ? std::vector<std::int32_t>() : std::vector({8, 9}));
+        EXPECT_EQ(read.last, "end");
+    }
+}
+
+TEST(record, stands_where_it_stood_after_a_failed_attempt) {
+    made_record made;
+    made.out.h(1).i(2).d(3);
+    record in = made.in(30);
+    double value = 0;
+    EXPECT_FALSE(in.attempt([&] { in.read<"h i $rule">(); }));
+    EXPECT_TRUE(in.attempt([&] { in.read<"h i d'value'">(value); }));
+    EXPECT_EQ(value, 3);
 }
 
 TEST(record, tells_what_it_does_not_know) {

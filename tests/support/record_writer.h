@@ -1,7 +1,10 @@
 #pragma once
 
 #include "number_writer.h"
+#include "object/layout.h"
 
+#include <concepts>
+#include <map>
 #include <string>
 #include <variant>
 
@@ -15,6 +18,37 @@ struct extra_object {
     int number;
 };
 
+struct stored_value;
+// Values by their names in a layout text
+using stored_fields = std::map<std::string, stored_value, std::less<>>;
+
+// A value for a layout text: a number, a text, an object; several of them; the items of a list; or what a named block, group or choice
+// holds.
+struct stored_value {
+    using single = std::variant<std::int64_t, double, std::string, const record_writer*, extra_object>;
+
+    template <std::integral T> stored_value(T number) : values{std::int64_t{number}} {}
+    stored_value(double number) : values{number} {}
+    stored_value(const char* text) : values{std::string(text)} {}
+    stored_value(std::string text) : values{std::move(text)} {}
+    stored_value(const record_writer& object) : values{&object} {}
+    stored_value(extra_object object) : values{object} {}
+    stored_value(std::initializer_list<stored_value> all);
+    // The fields of a block or a group, and of a class that a choice names
+    static stored_value of(stored_fields fields) { return of("", std::move(fields)); }
+    static stored_value of(std::string class_name, stored_fields fields);
+    static stored_value one(single value);
+    static stored_value list(std::vector<stored_value> items);
+
+    std::vector<single> values;
+    std::vector<stored_value> items;
+    std::string class_name;
+    stored_fields fields;
+
+private:
+    stored_value() = default;
+};
+
 // What the bytes of a record depend on.
 struct record_place {
     store_writer& store;
@@ -26,6 +60,8 @@ struct record_place {
 //   line.H().S(3, 0).D(7, 1).h(0, 0).r(matrix).d(1.5, 2, 3).s("text")
 // The bytes are made when the file is, since they depend on its version and on the place of other objects.
 class record_writer {
+    friend class layout_writer;
+
 public:
     std::int32_t tag = 0;
 
@@ -58,11 +94,16 @@ public:
     record_writer& name(std::string text);
     record_writer& attribute(std::string title, std::string value, std::string category = "");
 
+    // Writes by a layout text. What is named here gets its value; of all else there is nothing: 0, no text, no list, no class, no object.
+    //   store.add("ARC").layout("$curve 3d'centre' d'radius' r'matrix'", {{"centre", {1, 2, 3}}, {"matrix", matrix}});
+    // The names "subtype", "status", "colour", "layer" and "display" are for the letters S and D. For blocks of a family name its list.
+    record_writer& layout(std::string_view text, const stored_fields& fields, block_list family = list_of<common_blocks>);
+
     int number() const { return number_; }  // among the objects of the store, once the file is made
 
 private:
     friend class store_writer;
-    using value = std::variant<std::int64_t, double, std::string, const record_writer*, extra_object>;
+    using value = stored_value::single;
     struct field {
         char letter;
         std::vector<value> values;
