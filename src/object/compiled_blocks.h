@@ -7,8 +7,7 @@
 // For the one source file of each family that makes the steps of its blocks.
 namespace voran {
 
-template <const auto& blocks, std::size_t i>
-constexpr auto steps_of_block = parse_layout<blocks>([] { return blocks[i].text; });
+template <const auto& blocks, std::size_t i> constexpr auto steps_of_block = parse_layout<blocks>([] { return blocks[i].text; });
 
 template <const auto& blocks, std::size_t... i>
 constexpr std::array<layout_view, sizeof...(i)> steps_of_blocks(std::index_sequence<i...>) {

@@ -65,6 +65,11 @@ struct layout_step {
     const layout_view* block = nullptr;
 
     constexpr const layout_step* inside() const { return this + 1; }
+    // Is it the only step up to `end`, without a name or a condition? Then what holds it is the same as the step itself.
+    constexpr bool stands_alone(const layout_step* end) const {
+        return next() == end && variable < 0 && repeat == 1 && first == 0 && last == 255;
+    }
+    constexpr bool holds_blocks() const { return size > 1 && inside()->kind == '$' && inside()->stands_alone(next()); }
     constexpr const layout_step* next() const { return this + size; }
     constexpr std::string_view word() const { return {text, text_length}; }
 };
@@ -92,9 +97,7 @@ struct layout_view {
 
 // The steps of a list of blocks. They are made once, in the source file that says   template struct voran::block_steps<my_blocks>;
 // and the header with the list ends with   extern template struct voran::block_steps<my_blocks>;
-template <const auto& blocks> struct block_steps {
-    static const std::array<layout_view, std::size(blocks)> all;
-};
+template <const auto& blocks> struct block_steps { static const std::array<layout_view, std::size(blocks)> all; };
 extern template struct block_steps<common_blocks>;
 
 // The blocks that a text may name.
@@ -361,6 +364,12 @@ template <class T> constexpr void check_fields(const layout_step* from, const la
 
 template <class T> constexpr void check_value(const layout_step* step, block_list family) {
     char kind = step->kind;
+    if (kind == '$') {
+        auto block = layout_parser<3000>::parse(step->word(), family);
+        if (block.begin()->stands_alone(block.end())) return check_value<T>(block.begin(), family);
+        if constexpr (!is_item_variable<T> && !is_optional<T>) return check_fields<T>(block.begin(), block.end(), family);
+        else throw "a block with several values takes a struct";
+    }
     if constexpr (std::is_same_v<T, ref>) {
         if (kind != 'r') throw "a ref takes an r";
     } else if constexpr (std::is_same_v<T, std::string>) {
@@ -379,9 +388,8 @@ template <class T> constexpr void check_value(const layout_step* step, block_lis
     } else if constexpr (is_optional<T>) {
         if (kind != '<') throw "an optional takes a choice of classes";
         check_value<typename T::value_type>(step, family);
-    } else if (kind == '$') {
-        auto block = layout_parser<3000>::parse(step->word(), family);
-        check_fields<T>(block.begin(), block.end(), family);
+    } else if (step->holds_blocks()) {
+        check_value<T>(step->inside(), family);
     } else {
         check_fields<T>(step->inside(), step->next(), family);
     }

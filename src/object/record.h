@@ -143,6 +143,7 @@ private:
 };
 
 template <class T> void record::read_value(const layout_step& step, T& into) {
+    if (step.kind == '$' && step.block->from->stands_alone(step.block->to)) return read_value(*step.block->from, into);
     if constexpr (is_array<T>) {
         for (auto& item : into) read_value(step, item);
     } else if constexpr (std::is_same_v<T, ref>) {
@@ -156,7 +157,7 @@ template <class T> void record::read_value(const layout_step& step, T& into) {
     } else if constexpr (is_vector<T>) {
         read_list(step, into);
     } else if constexpr (is_optional<T>) {
-        typename T::value_type value;
+        typename T::value_type value{};
         read_fields(value, [&](const variable* variables) { enter(step, variables); });
         if (!chosen_.empty()) into = std::move(value);
     } else {
@@ -173,9 +174,11 @@ template <class T> void record::read_list(const layout_step& list, std::vector<T
     }
     std::size_t count = read_list_count(list);
     if constexpr (is_plain<T>) into.reserve(count);
+    const layout_step *from = list.inside(), *to = list.next();
+    if (list.holds_blocks()) from = list.inside()->block->from, to = list.inside()->block->to;
     for (; count > 0; count--) {
         if constexpr (is_item_variable<T>) read_value(*list.inside(), into.emplace_back());
-        else read_fields(into.emplace_back(), [&](const variable* variables) { run(list.inside(), list.next(), variables); });
+        else read_fields(into.emplace_back(), [&](const variable* variables) { run(from, to, variables); });
     }
 }
 

@@ -1,6 +1,7 @@
 #include "object/record.h"
 
 #include "object/attribute.h"
+#include "object/compiled_blocks.h"
 #include "object/guard.h"
 #include "support/store_writer.h"
 
@@ -10,7 +11,8 @@
 
 namespace voran {
 
-inline constexpr layout_block test_blocks[] = {{"place", "3d'point' $way'way'"}, {"way", "<Round: d'radius' | Thing: 25+:i'side'>"}};
+inline constexpr layout_block test_blocks[] = {{"place", "3d'point' $way'way'"},
+                                               {"way", "<Round: d'radius' | Thing: 25+:i'side'>"}};
 extern template struct block_steps<test_blocks>;
 template struct block_steps<test_blocks>;
 

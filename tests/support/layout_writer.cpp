@@ -31,12 +31,13 @@ stored_value stored_value::list(std::vector<stored_value> items) {
 // Goes through the steps of a text and adds a field for each.
 class layout_writer {
 public:
-    layout_writer(record_writer& out, const stored_fields& fields, block_list family) : out_(out), all_(fields), family_(family) {}
+    layout_writer(record_writer& out, const stored_fields& fields, block_list family)
+        : out_(out), all_(fields), family_(family) {}
 
-    void write(std::string_view text, const stored_fields* fields, int first, int last) {
+    void write(std::string_view text, const stored_value* value, int first, int last) {
         auto parser = std::make_unique<layout_parser<3000>>(text, family_);
         auto steps = std::make_unique<layout_steps<3000>>(parser->steps());
-        write_steps({*parser, *steps}, steps->begin(), steps->end(), fields, first, last);
+        write_content({*parser, *steps}, steps->begin(), steps->end(), value, first, last);
     }
 
 private:
@@ -48,6 +49,15 @@ private:
         }
     };
 
+    // A single step without a name takes the value itself, others find theirs by name.
+    void write_content(text_steps text, const layout_step* from, const layout_step* to, const stored_value* value, int first,
+                       int last) {
+        bool is_single = from != to && from->next() == to && text.name(*from).empty();
+        if (!is_single) return write_steps(text, from, to, value ? &value->fields : nullptr, first, last);
+        first = std::max<int>(first, from->first), last = std::min<int>(last, from->last);
+        for (std::size_t i = 0; first <= last && i < from->repeat; i++) write_step(text, *from, value, i, nullptr, first, last);
+    }
+
     // Without `fields` all is nothing.
     void write_steps(text_steps text, const layout_step* from, const layout_step* to, const stored_fields* fields, int first,
                      int last) {
@@ -58,12 +68,13 @@ private:
             const stored_value* value = nullptr;
             if (fields && !name.empty())
                 if (auto found = fields->find(name); found != fields->end()) value = &found->second;
-            for (std::size_t i = 0; i < step->repeat; i++) write_step(text, *step, value, i, name.empty() ? fields : nullptr, since, until);
+            for (std::size_t i = 0; i < step->repeat; i++)
+                write_step(text, *step, value, i, name.empty() ? fields : nullptr, since, until);
         }
     }
 
-    void write_step(text_steps text, const layout_step& step, const stored_value* value, std::size_t i, const stored_fields* fields,
-                    int first, int last) {
+    void write_step(text_steps text, const layout_step& step, const stored_value* value, std::size_t i,
+                    const stored_fields* fields, int first, int last) {
         // A repeated block or group has an item for each time.
         const stored_value* one = value && !value->items.empty() && step.kind != '[' && step.kind != '{' && step.kind != '*'
                                       ? (i < value->items.size() ? &value->items[i] : nullptr)
@@ -71,7 +82,7 @@ private:
         const stored_fields* inside = one ? &one->fields : fields;
         switch (step.kind) {
         case '(': return write_steps(text, step.inside(), step.next(), inside, first, last);
-        case '$': return write(step.word(), one ? &one->fields : nullptr, first, last);
+        case '$': return write(step.word(), one, first, last);
         case '[':
         case '{': return write_list(text, step, value, first, last);
         case '*': return write_chain(text, step, value, first, last);
@@ -102,12 +113,7 @@ private:
             for (const stored_value::single& one : value->values) items.push_back(stored_value::one(one));
         if (list.kind == '[') add('b', std::int64_t{!items.empty()}, first, last);
         if (list.kind == '{' || !items.empty()) add('i', static_cast<std::int64_t>(items.size()), first, last);
-        const layout_step& only = *list.inside();
-        bool is_single = only.next() == list.next() && text.name(only).empty();
-        for (const stored_value& item : items) {
-            if (!is_single) write_steps(text, list.inside(), list.next(), &item.fields, first, last);
-            for (std::size_t i = 0; is_single && i < only.repeat; i++) write_step(text, only, &item, i, nullptr, first, last);
-        }
+        for (const stored_value& item : items) write_content(text, list.inside(), list.next(), &item, first, last);
     }
 
     void write_choice(text_steps text, const layout_step& choice, const stored_value* value, int first, int last) {
@@ -138,7 +144,9 @@ private:
         return found == all_.end() ? otherwise : static_cast<int>(std::get<std::int64_t>(found->second.values[0]));
     }
 
-    void add(char letter, stored_value::single value, int first, int last) { out_.fields_.push_back({letter, {std::move(value)}, first, last}); }
+    void add(char letter, stored_value::single value, int first, int last) {
+        out_.fields_.push_back({letter, {std::move(value)}, first, last});
+    }
     void append(const record_writer& more, int first, int last) {
         for (record_writer::field field : more.fields_) {
             field.first = std::max(field.first, first), field.last = std::min(field.last, last);
@@ -152,7 +160,8 @@ private:
 };
 
 record_writer& record_writer::layout(std::string_view text, const stored_fields& fields, block_list family) {
-    layout_writer(*this, fields, family).write(text, &fields, 0, 99);
+    stored_value all = stored_value::of(fields);
+    layout_writer(*this, fields, family).write(text, &all, 0, 99);
     return *this;
 }
 
