@@ -7,9 +7,9 @@ namespace voran {
 namespace {
 
 constexpr object_class rows[] = {
-    {"OCC_entity_occurrence", -1, make<ug_entity_occurrence>},
-    {"OCC_promotion OCC_flex_promotion", UG_TYPE_PROMOTION, make<ug_promotion>},
-    {"VIEW_base", UG_TYPE_VIEW, make<ug_view>, "of drawings' views only the common record is read"},
+    {"OCC_entity_occurrence", -1, family::assembly, make<ug_entity_occurrence>},
+    {"OCC_promotion OCC_flex_promotion", UG_TYPE_PROMOTION, family::assembly, make<ug_promotion>},
+    {"VIEW_base", UG_TYPE_VIEW, family::model, make<ug_view>, "of drawings' views only the common record is read"},
 };
 
 }  // namespace

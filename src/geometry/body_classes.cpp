@@ -6,9 +6,9 @@ namespace voran {
 namespace {
 
 constexpr object_class rows[] = {
-    {"SOLID_body Solid::Body", UG_TYPE_BODY, make<ug_solid>},
-    {"SOLID_face Solid::Face", UG_TYPE_FACE, make<ug_face>},
-    {"SOLID_edge Solid::Edge", UG_TYPE_EDGE, make<ug_edge>},
+    {"SOLID_face Solid::Face", UG_TYPE_FACE, family::model, make<ug_face>},
+    {"SOLID_edge Solid::Edge", UG_TYPE_EDGE, family::model, make<ug_edge>},
+    {"SOLID_body Solid::Body", UG_TYPE_BODY, family::model, make<ug_solid>},
 };
 
 }  // namespace

@@ -9,19 +9,19 @@ namespace voran {
 namespace {
 
 constexpr object_class rows[] = {
-    {"LINE WireFrame::Line", UG_TYPE_LINE, make<ug_line>},
-    {"ARC", UG_TYPE_ARC, make<ug_arc>},
-    {"ELLIPSE", UG_TYPE_CONIC, make<ug_ellipse>},
-    {"PARABOLA", UG_TYPE_CONIC, make<ug_parabola>},
-    {"HYPERBOLA", UG_TYPE_CONIC, make<ug_hyperbola>},
-    {"BCURVE", UG_TYPE_BCURVE, make<ug_bcurve>},
-    {"POINT", UG_TYPE_POINT, make<ug_point>},
-    {"PLANE", UG_TYPE_PLANE, make<ug_plane>},
-    {"XFORM", -1, make<ug_xform>},
-    {"CSYSTEM", UG_TYPE_CSYS, make<ug_csystem>},
-    {"DAXIS", UG_TYPE_DATUM_AXIS, make<ug_daxis>},
-    {"DPLANE", UG_TYPE_DATUM_PLANE, make<ug_dplane>},
-    {"CS2_permanent_cs", 244, make<ug_constraint_system>},
+    {"XFORM", -1, family::model, make<ug_xform>},
+    {"CSYSTEM", UG_TYPE_CSYS, family::model, make<ug_csystem>},
+    {"DAXIS", UG_TYPE_DATUM_AXIS, family::model, make<ug_daxis>},
+    {"DPLANE", UG_TYPE_DATUM_PLANE, family::model, make<ug_dplane>},
+    {"PLANE", UG_TYPE_PLANE, family::model, make<ug_plane>},
+    {"POINT", UG_TYPE_POINT, family::model, make<ug_point>},
+    {"LINE WireFrame::Line", UG_TYPE_LINE, family::model, make<ug_line>},
+    {"BCURVE", UG_TYPE_BCURVE, family::model, make<ug_bcurve>},
+    {"ARC", UG_TYPE_ARC, family::model, make<ug_arc>},
+    {"ELLIPSE", UG_TYPE_CONIC, family::model, make<ug_ellipse>},
+    {"PARABOLA", UG_TYPE_CONIC, family::model, make<ug_parabola>},
+    {"HYPERBOLA", UG_TYPE_CONIC, family::model, make<ug_hyperbola>},
+    {"CS2_permanent_cs", 244, family::model, make<ug_constraint_system>},
 };
 
 }  // namespace

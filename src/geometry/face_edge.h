@@ -1,7 +1,7 @@
 #pragma once
 
 #include "geometry/geometry.h"
-#include "part/families.h"
+#include "object/families.h"
 #include "voran/bodies.h"
 
 namespace voran {

@@ -12,17 +12,18 @@ struct ug_facet_model final : ug_entity {
 };
 
 constexpr object_class rows[] = {
-    {"FACET_topology FACET_promoted_topology", UG_TYPE_FACETED_MODEL,
+    {"FACET_model", -1, family::facets, make<ug_facet_model>},
+    {"FACET_topology FACET_promoted_topology", UG_TYPE_FACETED_MODEL, family::facets,
      make<stored_faceted_model<"H S D 20-24:(b i r 2h 3b) 25+:(i 28+:2h 3b 28+:d)", "25+:(r i)">>},
-    {"Facet::JT::Body Facet::JT::InteropBody", UG_TYPE_FACETED_MODEL,
+    {"Facet::JT::Body Facet::JT::InteropBody", UG_TYPE_FACETED_MODEL, family::facets,
      make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i">>},
-    {"Facet::JT::PromotedBody", UG_TYPE_FACETED_MODEL, make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i 2r">>},
-    {"Facet::JT::BodyPartition", -1, make<ug_facet_partition>},
-    {"FACET_model", -1, make<ug_facet_model>},
-    {"FACET_float_model_data", -1, make<stored_facet_points<"$facet_data [f]'vertices' [f]'normals' [f]">>},
-    {"FACET_double_model_data", -1, make<stored_facet_points<"$facet_data [d]'vertices' [d]'normals' [d]">>},
-    {"FACET_short_topology_data", -1, make<stored_facet_topology<false>>},
-    {"FACET_int_topology_data FACET_topology_data", -1, make<stored_facet_topology<true>>},
+    {"Facet::JT::PromotedBody", UG_TYPE_FACETED_MODEL, family::facets,
+     make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i 2r">>},
+    {"Facet::JT::BodyPartition", -1, family::facets, make<ug_facet_partition>},
+    {"FACET_float_model_data", -1, family::none, make<stored_facet_points<"$facet_data [f]'vertices' [f]'normals' [f]">>},
+    {"FACET_double_model_data", -1, family::none, make<stored_facet_points<"$facet_data [d]'vertices' [d]'normals' [d]">>},
+    {"FACET_short_topology_data", -1, family::none, make<stored_facet_topology<false>>},
+    {"FACET_int_topology_data FACET_topology_data", -1, family::none, make<stored_facet_topology<true>>},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "object/matrix.h"
 #include "object/root_object.h"
+#include "voran/type.h"
 
 #include <unordered_map>
 
@@ -10,42 +11,33 @@ namespace voran {
 namespace {
 
 constexpr object_class rows[] = {
-    {"OM_root_object OM::RootObject", -1, make<ug_root_object>},
-    {"MATRIX", 55, make<ug_matrix>},
+    {"OM_root_object OM::RootObject", -1, family::history, make<ug_root_object>},
+    {"MATRIX", UG_TYPE_MATRIX, family::model, make<ug_matrix>},
 };
 
-// Rows by name, and those whose name only begins so.
-struct class_index {
-    std::unordered_map<std::string_view, const object_class*> names;
-    std::vector<std::pair<std::string_view, const object_class*>> beginnings;
-
-    class_index() {
-        for (std::span<const object_class> table :
-             {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
-              assembly_set_classes, occurrence_classes, placeholder_classes})
-            for (const object_class& row : table) add(row);
-    }
-    void add(const object_class& row) {
-        for (std::string_view names_left = row.names; !names_left.empty();) {
-            std::size_t end = std::min(names_left.find(' '), names_left.size());
-            std::string_view name = names_left.substr(0, end);
-            if (name.ends_with('*')) beginnings.emplace_back(name.substr(0, name.size() - 1), &row);
-            else names.emplace(name, &row);
-            names_left.remove_prefix(std::min(end + 1, names_left.size()));
-        }
-    }
-};
+// All rows by name. Of two with the same name the first one counts.
+std::unordered_map<std::string_view, known_class> all_classes() {
+    std::unordered_map<std::string_view, known_class> classes;
+    for (std::span<const object_class> table :
+         {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
+          assembly_set_classes, occurrence_classes, placeholder_classes})
+        for (const object_class& row : table)
+            for (std::string_view left = row.names; !left.empty();) {
+                std::size_t end = std::min(left.find(' '), left.size());
+                classes.try_emplace(left.substr(0, end), known_class{&row, classes.size()});
+                left.remove_prefix(std::min(end + 1, left.size()));
+            }
+    return classes;
+}
 
 }  // namespace
 
 const std::span<const object_class> common_classes = rows;
 
-const object_class* find_object_class(std::string_view name) {
-    static const class_index index;
-    if (auto found = index.names.find(name); found != index.names.end()) return found->second;
-    for (auto [beginning, row] : index.beginnings)
-        if (name.starts_with(beginning)) return row;
-    return nullptr;
+known_class find_object_class(std::string_view name) {
+    static const auto classes = all_classes();
+    auto found = classes.find(name);
+    return found == classes.end() ? known_class{} : found->second;
 }
 
 }  // namespace voran

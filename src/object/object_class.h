@@ -1,21 +1,30 @@
 #pragma once
 
 #include "object/entity.h"
+#include "object/families.h"
 
 namespace voran {
 
-// Which object reads the records of a stored class. A name stands without its namespace; releases spell some names differently, so a
-// row holds all of them, with blanks between. A name with a * at its end stands for all that begin so.
+// The NX type of a class, and its subtype where several classes share a type and only that tells them apart.
+struct nx_type {
+    std::int32_t type, subtype;
+    constexpr nx_type(std::int32_t type, std::int32_t subtype = -1) : type(type), subtype(subtype) {}
+};
+
+// Everything about the objects of a stored class: which object reads them, and when. The order of the rows, and of the names in a row,
+// is the order in which objects are read and listed.
 struct object_class {
-    std::string_view names;
-    std::int32_t type;  // NX object type; -1 for records that hosts never see
+    std::string_view names;  // without their namespace; releases spell some differently, so a row holds all, with blanks between
+    nx_type type;            // -1 for records that hosts never see
+    family loaded_with;
     std::unique_ptr<ug_entity> (*make)();
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
+    int first_version = 0;              // older parts have such objects, but don't list them
 };
 
 template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }
 
-// The rows, family by family. Of two rows with the same name the first one counts.
+// The rows, by subject.
 extern const std::span<const object_class> common_classes;
 extern const std::span<const object_class> settings_classes;
 extern const std::span<const object_class> model_classes;
@@ -27,7 +36,10 @@ extern const std::span<const object_class> assembly_set_classes;
 extern const std::span<const object_class> occurrence_classes;
 extern const std::span<const object_class> placeholder_classes;
 
-// Null for a class that the library does not know.
-const object_class* find_object_class(std::string_view name);
+struct known_class {
+    const object_class* row = nullptr;  // null for a class that the library does not know
+    std::size_t order = 0;              // in which its objects are read
+};
+known_class find_object_class(std::string_view name);
 
 }  // namespace voran

@@ -1,7 +1,8 @@
 #include "object/om_reader.h"
 
-#include "object/object_class.h"
 #include "part/part.h"
+
+#include <algorithm>
 
 namespace voran {
 
@@ -19,18 +20,29 @@ ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version
 void ug_om_reader::make_objects() {
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
-        const object_class* known = stored.count == 0 ? nullptr : find_object_class(stored.name);
-        if (!known) continue;
-        for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
-            objects_[i] = known->make();
-            ug_entity& object = *objects_[i];
-            object.part = &part_;
-            object.section = this;
-            object.index = i;
-            object.tag = classes_.tag(i);
-            object.type = known->type;
-        }
+        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
+        if (!known.row) continue;
+        known_classes_.push_back({known, &stored});
+        make_objects(stored, *known.row);
     }
+    std::ranges::stable_sort(known_classes_, {}, [](const stored_objects& c) { return c.known.order; });
+}
+
+void ug_om_reader::make_objects(const ug_om_class& stored, const object_class& known) {
+    for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
+        objects_[i] = known.make();
+        ug_entity& object = *objects_[i];
+        object.part = &part_;
+        object.section = this;
+        object.index = i;
+        object.tag = classes_.tag(i);
+        object.type = known.type.type;
+    }
+}
+
+void ug_om_reader::load(family name) {
+    for (const auto& [known, stored] : known_classes_)
+        if (known.row->loaded_with == name && version() >= known.row->first_version) load_class(stored->name);
 }
 
 void ug_om_reader::load_class(std::string_view name) {

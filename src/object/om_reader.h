@@ -1,6 +1,6 @@
 #pragma once
 
-#include "object/entity.h"
+#include "object/object_class.h"
 #include "reader/part_file.h"
 #include "reader/references.h"
 
@@ -17,8 +17,9 @@ public:
     int version() const { return classes_.version; }
     const class_table& classes() const { return classes_; }
 
-    // Reads the objects of a class that were not read yet, and lists them in the part. A class that the store lacks is no error.
-    void load_class(std::string_view name);
+    // Reads the objects of a family or of a class that were not read yet, and lists them in the part.
+    void load(family name);
+    void load_class(std::string_view name);  // one that the store lacks is no error
 
     // Null for a number that no object has, and for objects of classes that the library does not know.
     ug_entity* get_object(ref number) const;
@@ -30,12 +31,18 @@ public:
 
 private:
     void make_objects();
+    void make_objects(const ug_om_class& stored, const object_class& known);
     void load_object(ug_entity& object);
 
     ug_part& part_;
     std::int32_t number_;
     std::vector<std::byte> bytes_;
     class_table classes_;
+    struct stored_objects {
+        known_class known;
+        const ug_om_class* stored;
+    };
+    std::vector<stored_objects> known_classes_;  // in the order in which they are read
     std::vector<std::unique_ptr<ug_entity>> objects_;
     std::vector<reference_entity> references_;
 };

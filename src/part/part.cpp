@@ -93,14 +93,14 @@ void ug_part::forget() {
 void ug_part::load() {
     auto open = file_->container().keep_open();
     settle_version();
-    load_objects(store_kind::expressions);
-    load_objects(store_kind::model);
+    read_family(family::expressions);
+    read_family(family::model);
     body_geometry = parasolid_sections(*file_, version_);
     link_bodies(*this);
     hide_bodies_of_views(*this);
     entire_part_ = std::make_unique<ug_reference_set>(*this);
     if (is_assembly_) {
-        load_objects(store_kind::assembly);
+        read_family(family::assembly);
         open.reset();  // its components need many files
         assembly_ = build_assembly(*this);
         link_occurrences(*this);
@@ -122,19 +122,9 @@ void ug_part::settle_version() {
 void ug_part::read_history() {
     ug_om_reader* model = store(store_kind::model);
     if (!model) throw VORAN_READ_FAILED;
-    for (std::string_view name : {"OM_root_object", "OM::RootObject"}) {
-        model->load_class(name);
-        for (const auto& object : model->objects_of(name)) history_ = static_cast<const ug_root_object*>(object.get());
-    }
+    read_family(family::history);
+    history_ = last_object<ug_root_object>({"OM_root_object", "OM::RootObject"});
     release_ = history_ ? release_of(*history_, version_) : release_name(version_);
-}
-
-void ug_part::load_objects(store_kind kind) {
-    ug_om_reader* objects = store(kind);
-    if (!objects) return;
-    for (const load_step& step : load_order)
-        if (step.store == kind && version_ >= step.first_version && version_ <= step.last_version)
-            objects->load_class(step.class_name);
 }
 
 void ug_part::list_stores() {

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "geometry/parasolid_sections.h"
-#include "object/load_order.h"
+#include "object/families.h"
 #include "object/om_reader.h"
 #include "object/root_object.h"
-#include "part/families.h"
 #include "voran/part.h"
 #include "voran/voran.h"
 
@@ -161,7 +160,7 @@ private:
     void settle_version();
     void read_history();
     void list_stores();
-    void load_objects(store_kind kind);
+    void read_family(family name);
 
     ug_document& document_;
     std::string path_;

@@ -42,7 +42,7 @@ private:
     void add_objects(ug_part& part) {
         for (ug_om_reader* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes)
-                if (const object_class* known = find_object_class(stored.name))
+                if (const object_class* known = find_object_class(stored.name).row)
                     for (std::uint32_t i = 0; i < stored.count; i++)
                         classes_[std::string(stored.name)].push_back({store, known, stored.first + i});
     }
@@ -57,7 +57,7 @@ void read_and_ask(const stored_object& stored) {
     object->part = &stored.store->part();
     object->section = stored.store;
     object->index = stored.index;
-    object->type = stored.known->type;
+    object->type = stored.known->type.type;
     guarded([&] {
         record in(stored.store->classes(), stored.index, object.get());
         object->read(in);
