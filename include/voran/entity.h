@@ -52,7 +52,7 @@ struct UG_ENTITY {
     // is none: the name, its position and mass properties.
     virtual std::uint32_t GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) = 0;
 
-    // The annotations attached to the object. GetAnnotations and GetGroups fill the same list: each call replaces its contents.
+    // The annotations attached to the object.
     virtual VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) = 0;
     // The groups that contain the object.
     virtual UG_ITERATOR* GetGroups() = 0;

@@ -34,6 +34,11 @@ std::vector<ug_entity_details*> ug_wireframe::linked(int type) const {
     return found;
 }
 
+std::vector<ug_entity*> ug_wireframe::linked_annotations() const {
+    auto found = linked(UG_TYPE_ANNOTATION);
+    return {found.begin(), found.end()};
+}
+
 std::uint16_t ug_wireframe::GetViewDisplayFlag() {
     constexpr std::uint8_t only_in_its_views = 32;
     if (!when_active(display_flags & only_in_its_views)) return 0;
@@ -55,15 +60,6 @@ VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {
             view_list_ = part->keep(std::move(found));
         }
         list = view_list_;
-    });
-}
-
-VORAN_ERROR ug_wireframe::GetAnnotations(UG_ITERATOR*& list) {
-    return guarded([&] {
-        std::scoped_lock hold(part->lock);
-        throw_error(ug_geometry::GetAnnotations(list));
-        part->load_family(family::product_definitions);
-        for (ug_entity_details* annotation : linked(UG_TYPE_ANNOTATION)) static_cast<ug_iterator*>(list)->append(annotation);
     });
 }
 

@@ -30,9 +30,10 @@ struct ug_wireframe : ug_geometry {
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
 
+    std::vector<ug_entity*> linked_annotations() const override;
+
     std::uint16_t GetViewDisplayFlag() override;
     VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
-    VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) override;
     bool IsSketchCurve() override;
     VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) override;
     std::uint8_t GetCurveModeFlag() override;

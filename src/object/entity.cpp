@@ -12,7 +12,9 @@ ug_entity* ug_entity::linked_object(ref to) const { return section ? section->ge
 ug_entity* ug_entity::target_object(ref to) const {
     if (!section) return nullptr;
     const reference_entity* entity = section->get_reference_entity(to);
-    return entity ? part->find_target(*section, *entity) : section->get_object(to);
+    if (!entity) return section->get_object(to);
+    ug_entity* found = part->find_target(*section, *entity);
+    return found ? found : part->find_target_in_components(*section, *entity);
 }
 
 VORAN_ERROR ug_entity::GetAttributes(std::int32_t, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) {

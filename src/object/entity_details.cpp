@@ -12,6 +12,8 @@ namespace {
 // Links to the texts of reference attributes
 constexpr std::uint32_t reference_texts = 0x18016EE1;
 
+ug_iterator nothing;  // for a host that asks at the wrong time
+
 }  // namespace
 
 void ug_entity_details::take_status(int new_subtype, int new_status) {
@@ -106,24 +108,25 @@ std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJEC
     return error == VORAN_OK ? count + other_records : 0;
 }
 
-UG_ITERATOR* ug_entity_details::empty_list() {
+UG_ITERATOR* ug_entity_details::list_related(relation why, ug_iterator*& list) {
+    throw_error(check_document_active());
     std::scoped_lock hold(part->lock);
-    if (!related_) related_ = part->keep(std::make_unique<ug_iterator>());
-    related_->clear();
-    return related_;
+    if (list) return list;
+    auto found = std::make_unique<ug_iterator>();
+    for (ug_entity* by : part->related(why, *this)) found->append(by);
+    if (why == relation::annotation)
+        for (ug_entity* annotation : linked_annotations()) found->append(annotation);
+    return list = part->keep(std::move(found));
 }
 
 VORAN_ERROR ug_entity_details::GetAnnotations(UG_ITERATOR*& list) {
-    list = nullptr;
-    return guarded([&] {
-        list = empty_list();
-        throw_error(check_document_active());
-    });
+    list = &nothing;
+    return guarded([&] { list = list_related(relation::annotation, annotations_); });
 }
 
 UG_ITERATOR* ug_entity_details::GetGroups() {
-    UG_ITERATOR* list = nullptr;
-    guarded([&] { list = empty_list(); });
+    UG_ITERATOR* list = &nothing;
+    guarded([&] { list = list_related(relation::group, groups_); });
     return list;
 }
 

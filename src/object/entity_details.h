@@ -2,6 +2,7 @@
 
 #include "object/attribute_records.h"
 #include "object/entity.h"
+#include "object/families.h"
 
 namespace voran {
 
@@ -20,6 +21,8 @@ struct ug_entity_details : ug_entity {
     // The attributes from a UG_ATTRIBUTE_SOURCE. Throws VORAN_NO_ATTRIBUTES when objects of this type don't have that source.
     virtual attribute_list attributes_from(int source) const;
     virtual attribute_list stored_attributes() const;
+    // Those that this object names itself. Most are named by the others.
+    virtual std::vector<ug_entity*> linked_annotations() const { return {}; }
     attribute_list stored_attributes(bool inherited) const;
     attribute_list own_attributes() const { return stored_attributes(false); }
 
@@ -55,10 +58,12 @@ struct ug_entity_details : ug_entity {
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 
 private:
-    UG_ITERATOR* empty_list();
+    UG_ITERATOR* list_related(relation why, ug_iterator*& list);
     VORAN_ERROR check_features() const;
 
-    ug_iterator* related_ = nullptr;  // what the host asked for last, annotations or groups; the part keeps it
+    // Made when the host asks for them; the part keeps them.
+    ug_iterator* annotations_ = nullptr;
+    ug_iterator* groups_ = nullptr;
 };
 
 }  // namespace voran

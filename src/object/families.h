@@ -35,4 +35,7 @@ enum class family {
     last = features,
 };
 
+// Why an object names another one: a note points at an edge, a group holds it, a feature made it.
+enum class relation { annotation, group, feature };
+
 }  // namespace voran

@@ -91,6 +91,12 @@ ug_part* ug_document::find_part(const std::string& name) {
     return known == names_.end() ? nullptr : known->second;
 }
 
+ug_part* ug_document::find_used_part(const ug_part& user, std::string_view file) {
+    std::scoped_lock hold(lock_);
+    auto known = names_.find(std::string(file_name(file)));
+    return known != names_.end() && known->second != &user && uses(user, *known->second) ? known->second : nullptr;
+}
+
 ug_part& ug_document::add_part(std::string path, bool is_root) {
     std::string name(file_name(path));
     ug_part& part = *parts_.emplace_back(std::make_unique<ug_part>(*this, std::move(path), is_root));

@@ -37,6 +37,9 @@ public:
     // The part behind a component of `user`, opened. An assembly is loaded with all its components.
     placed_part use_part(ug_part& user, std::string_view file);
 
+    // A part that `user` has as a component, also below others; null for any other file.
+    ug_part* find_used_part(const ug_part& user, std::string_view file);
+
     const std::int32_t id;
     load_options options;
     std::atomic<VORAN_OPTIONS> load{VORAN_LOAD_COMPONENT_PARTS};

@@ -42,6 +42,13 @@ constexpr family_rule families[] = {
     {family::features, store_kind::features, 0, {family::feature_support}},
 };
 
+constexpr std::pair<relation, family> relating_families[] = {
+    {relation::annotation, family::product_definitions},
+    {relation::annotation, family::dimensions},
+    {relation::group, family::model},
+    {relation::feature, family::features},
+};
+
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }
 
 }  // namespace
@@ -61,6 +68,15 @@ void ug_part::load_family(family name) {
     if (!loaded_families_.insert(name).second) return;
     for (family needed : rule_of(name).needs) load_family(needed);
     if (guarded([&] { read_family(name); }) != VORAN_OK) error_ = VORAN_READ_FAILED;
+}
+
+const std::vector<ug_entity*>& ug_part::related(relation why, const ug_entity& object) {
+    static const std::vector<ug_entity*> none;
+    std::scoped_lock hold(lock);
+    for (auto [known, name] : relating_families)
+        if (known == why) load_family(name);
+    auto found = related_.find({&object, why});
+    return found == related_.end() ? none : found->second;
 }
 
 }  // namespace voran

@@ -200,14 +200,24 @@ const file_record* ug_part::find_file(const ug_om_reader& from, const reference_
     return entity.file >= 0 && file < records.size() ? &records[file] : nullptr;
 }
 
-ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
-    const file_record* record = find_file(from, entity);
-    if (!record || !equal_ignoring_case(record->file, utf8(from.classes().saved_file_name))) return nullptr;
+ug_entity* ug_part::find_object(const file_record& record, std::int32_t tag) {
     for (store_kind kind : {store_kind::model, store_kind::features, store_kind::expressions, store_kind::assembly}) {
         ug_om_reader* section = store(kind);
-        if (section && section->number() == section_number(record->section)) return section->get_object_by_tag(entity.tag);
+        if (section && section->number() == section_number(record.section)) return section->get_object_by_tag(tag);
     }
     return nullptr;
+}
+
+ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
+    const file_record* record = find_file(from, entity);
+    bool is_own = record && equal_ignoring_case(record->file, utf8(from.classes().saved_file_name));
+    return is_own ? find_object(*record, entity.tag) : nullptr;
+}
+
+ug_entity* ug_part::find_target_in_components(const ug_om_reader& from, const reference_entity& entity) {
+    const file_record* record = find_file(from, entity);
+    ug_part* used = record ? document_.find_used_part(*this, record->file) : nullptr;
+    return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
 }
 
 }  // namespace voran

@@ -59,11 +59,18 @@ public:
     ug_om_reader* store(store_kind kind);
     std::vector<ug_om_reader*> all_stores();
     std::vector<ug_om_reader*> facet_stores();
+    // What a reference entity stands for: an object of this part, or one of a part that it places as a component.
     ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
+    ug_entity* find_target_in_components(const ug_om_reader& from, const reference_entity& entity);
     // The files that objects of a store refer to, and the one that a reference entity names; null for none.
     const std::vector<file_record>& file_records_of(const ug_om_reader& section);
     const file_record* find_file(const ug_om_reader& from, const reference_entity& entity);
     void load_family(family name);
+
+    // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
+    // reads the families that know.
+    void relate(relation why, const ug_entity& object, ug_entity& by) { related_[{&object, why}].push_back(&by); }
+    const std::vector<ug_entity*>& related(relation why, const ug_entity& object);
 
     // The objects of an NX type, in the order in which they were read.
     void index_object(ug_entity& object) { objects_by_type_[object.type].push_back(&object); }
@@ -160,6 +167,7 @@ private:
     void settle_version();
     void read_history();
     void list_stores();
+    ug_entity* find_object(const file_record& record, std::int32_t tag);
     void read_family(family name);
 
     ug_document& document_;
@@ -189,6 +197,7 @@ private:
     std::unique_ptr<assembly_tree> assembly_;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
     std::set<family> loaded_families_;
+    std::map<std::pair<const ug_entity*, relation>, std::vector<ug_entity*>> related_;
     std::vector<std::shared_ptr<const void>> kept_;
 };
 

@@ -80,7 +80,7 @@ TEST(entities, have_no_relations_of_their_own) {
     EXPECT_EQ(text->GetAnnotations(annotations), VORAN_OK);
     ASSERT_TRUE(annotations);
     EXPECT_EQ(annotations->GetCount(), 0);
-    EXPECT_EQ(text->GetGroups(), annotations);
+    EXPECT_EQ(text->GetGroups()->GetCount(), 0);
     EXPECT_EQ(text->GetViews(views), VORAN_ENTITY_NOT_APPLICABLE);
     std::uint8_t mode = 5, flag = 5;
     EXPECT_EQ(text->GetSketchCurveFlags(mode, flag), VORAN_ENTITY_NOT_APPLICABLE);
@@ -90,6 +90,21 @@ TEST(entities, have_no_relations_of_their_own) {
     UG_FEATURES* features = nullptr;
     EXPECT_EQ(text->GetOwningFeatures(features), VORAN_OK);
     EXPECT_FALSE(features);
+}
+
+TEST(entities, know_what_names_them) {
+    part_writer writer;
+    for (int i = 0; i < 3; i++) add_text(writer, 1, 0);
+    made_part made(writer);
+    const auto& texts = made.part.objects_of_type(text_type);
+    made.part.relate(relation::group, *texts[0], *texts[1]);
+    made.part.relate(relation::annotation, *texts[0], *texts[2]);
+    UG_ITERATOR* annotations = nullptr;
+    EXPECT_EQ(texts[0]->GetAnnotations(annotations), VORAN_OK);
+    ASSERT_EQ(annotations->GetCount(), 1);
+    EXPECT_EQ(annotations->GetItem(0), texts[2]);
+    EXPECT_EQ(texts[0]->GetGroups()->GetItem(0), texts[1]);
+    EXPECT_EQ(texts[1]->GetGroups()->GetCount(), 0);
 }
 
 TEST(entities, answer_nothing_while_their_document_is_not_active) {
