@@ -12,7 +12,7 @@ double conic_shape::rotation_angle() const {
 }
 
 void ug_conic::read(record& in) {
-    in.read<"$curve">();
+    in.read<"$curve", geometry_blocks>();
     read_definition<"$curve_definition'made from'">(in, made_from);
 }
 

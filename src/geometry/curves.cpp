@@ -5,7 +5,7 @@ namespace voran {
 // --- lines
 
 void ug_line::read(record& in) {
-    in.read<"$curve 3d'start' 3d'end'">(start, end);
+    in.read<"$curve 3d'start' 3d'end'", geometry_blocks>(start, end);
     read_definition<"$curve_definition'made from'">(in, made_from);
 }
 
@@ -15,7 +15,8 @@ void line_answers::GetEndPoint(double point[3]) { give(line_, line_.end, point);
 // --- arcs
 
 void ug_arc::read(record& in) {
-    in.read<"$curve 3d'center' d'radius' d'start angle' d'end angle' r'matrix'">(center, radius, start_angle, end_angle, matrix);
+    in.read<"$curve 3d'center' d'radius' d'start angle' d'end angle' r'matrix'", geometry_blocks>(center, radius, start_angle,
+                                                                                                  end_angle, matrix);
     read_definition<"$curve_definition'made from'">(in, made_from);
 }
 
@@ -28,7 +29,7 @@ UG_MATRIX* arc_answers::GetMatrix() { return orientation(arc_, arc_.matrix); }
 // --- B-curves
 
 void ug_bcurve::read(record& in) {
-    in.read<"$curve">();
+    in.read<"$curve", geometry_blocks>();
     read_definition<"$curve_definition'made from' 24+:b 25+:b 24-29:h 30+:i 24+:b">(in, made_from);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "geometry/geometry_blocks.h"
 #include "object/entity_details.h"
 #include "object/guard.h"
 #include "object/matrix.h"
@@ -52,7 +53,7 @@ protected:
 // Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
 // unknown kind does no harm.
 template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
-    guarded([&] { in.read<text>(into...); });
+    guarded([&] { in.read<text, geometry_blocks>(into...); });
 }
 
 // Fills the host's buffer, if there is one and the document is active.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "object/entity_details.h"
+#include "part/part_blocks.h"
 
 #include <limits>
 
@@ -10,7 +11,9 @@ namespace voran {
 struct ug_scalar final : ug_entity_details {
     double value = 0;
 
-    void read(record& in) override { in.read<"$model_object -29:d'value' $measured 20-29:r 21+:s 30+:(d'value' r) i">(value); }
+    void read(record& in) override {
+        in.read<"$model_object -29:d'value' $measured 20-29:r 21+:s 30+:(d'value' r) i", part_blocks>(value);
+    }
 };
 
 struct ug_sketch final : ug_entity_details {
@@ -35,7 +38,8 @@ struct ug_collector final : ug_entity_details {
         in.read<
             "H S D [<25+:([r] r) 24+:2b 25+:b [r]'members' $choice; SC_FACE SC_EDGE: | SC_CURVE: b | SC_BODY: 31+:b>]'rules' "
             "-25:(i 24+:2b 25+:b) 26+:(2[r] 30+:2[<InterpartEntity: 2r>] "
-            "33+:[<SCLaminarEdgeFilter SCSleepyEntityFilter: 35+:$versioning>] i 6b 29+:b 30+:b 34+:b 35+:b)">(rules);
+            "33+:[<SCLaminarEdgeFilter SCSleepyEntityFilter: 35+:$versioning>] i 6b 29+:b 30+:b 34+:b 35+:b)",
+            part_blocks>(rules);
     }
 };
 

@@ -1,5 +1,7 @@
 #include "part/settings.h"
 
+#include "part/part_blocks.h"
+
 #include <algorithm>
 
 namespace voran {
@@ -24,7 +26,8 @@ void ug_display_root::read(record& in) {
         "H S -18:10d 19-30:4d 29-30:d 31+:2d $face_analysis 34+:b <DISPLAY_view_expstat: b> $background'background' "
         "20+:<DISPLAY_random_color: 3i> 29+:$studio 31+:$faceting 32+:$ray_tracing 19-23:4i 24-25:i 26-28:h r'layout' "
         "-18:(3i 5h 2b) 19-23:(10h 7b) 24-25:(3i 8h 5b) 25:b 26+:4i 28+:5i 32+:h 36+:h 26+:9h -29:(26+:h 27+:h) 26+:6b "
-        "30:2b 31:b 32+:4b 33+:2b 36+:b">(background, layout);
+        "30:2b 31:b 32+:4b 33+:2b 36+:b",
+        part_blocks>(background, layout);
 }
 
 }  // namespace voran

@@ -3,6 +3,7 @@
 #include "object/attribute.h"
 #include "object/compiled_blocks.h"
 #include "object/guard.h"
+#include "part/part_blocks.h"
 #include "support/store_writer.h"
 
 #include <gtest/gtest.h>
@@ -141,12 +142,12 @@ TEST(record, reads_blocks) {
         std::array<int, 2> kinds;
     } wanted{};
     int last = 0;
-    made.in(30).read<"$background'wanted' i'last'">(wanted, last);
+    made.in(30).read<"$background'wanted' i'last'", part_blocks>(wanted, last);
     EXPECT_EQ(wanted.colours[11], 12);
     EXPECT_EQ(wanted.kinds[1], 8);
     EXPECT_EQ(last, 5);
     last = 0;
-    made.in(30).read<"$background i'last'">(last);
+    made.in(30).read<"$background i'last'", part_blocks>(last);
     EXPECT_EQ(last, 5);
 }
 
@@ -236,7 +237,7 @@ TEST(record, does_not_nest_without_end) {
     made_record made;
     for (int depth = 0; depth < 1000; depth++)
         made.out.c("SC_EDGE").b(0).r(-1).b(0, 0, 0).b(0).c("SC_EDGE_mseedtan_parms").i(0).b(0).b(1).i(1);
-    EXPECT_EQ(guarded([&] { made.in(30).read<"$rule">(); }), VORAN_READ_FAILED);
+    EXPECT_EQ(guarded([&] { made.in(30).read<"$rule", part_blocks>(); }), VORAN_READ_FAILED);
 
     made_record options;
     int member = options.store.member_number("Display::FacetingOptions", "m_nextInstance");
@@ -291,7 +292,7 @@ TEST(record, stands_where_it_stood_after_a_failed_attempt) {
     made.out.h(1).i(2).d(3);
     record in = made.in(30);
     double value = 0;
-    EXPECT_FALSE(in.attempt([&] { in.read<"h i $rule">(); }));
+    EXPECT_FALSE(in.attempt([&] { in.read<"h i $rule", part_blocks>(); }));
     EXPECT_TRUE(in.attempt([&] { in.read<"h i d'value'">(value); }));
     EXPECT_EQ(value, 3);
 }

@@ -1,0 +1,5 @@
+#include "geometry/geometry_blocks.h"
+
+#include "object/compiled_blocks.h"
+
+template struct voran::block_steps<voran::geometry_blocks>;
