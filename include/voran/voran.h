@@ -11,6 +11,7 @@
 //                           << UG_BODY::cast(bodies->GetItem(i))->GetFaces()->GetCount() << " faces\n";
 //     VORAN::Terminate();
 
+#include "voran/appearance.h"
 #include "voran/attribute.h"
 #include "voran/bodies.h"
 #include "voran/bom.h"
@@ -23,6 +24,7 @@
 #include "voran/expressions.h"
 #include "voran/facade.h"
 #include "voran/facets.h"
+#include "voran/groups.h"
 #include "voran/kernel.h"
 #include "voran/load_options.h"
 #include "voran/mass_properties.h"

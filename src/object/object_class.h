@@ -34,6 +34,7 @@ extern const std::span<const object_class> facet_classes;
 extern const std::span<const object_class> assembly_classes;
 extern const std::span<const object_class> assembly_set_classes;
 extern const std::span<const object_class> occurrence_classes;
+extern const std::span<const object_class> drawing_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 struct known_class {

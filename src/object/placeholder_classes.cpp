@@ -16,7 +16,6 @@ constexpr std::string_view later = "only the common record is read";
 
 constexpr object_class rows[] = {
     {"VIEW_set", 40, family::model, make<ug_placeholder>, later},
-    {"GROUP", 15, family::model, make<ug_displayed_placeholder>, later},
     {"DWG Drawing::DraftingDrawingSheet", 62, family::model, make<ug_displayed_placeholder>, later},
     {"ANN_NOTE ANN_LABEL ANN_XHATCH ANN_WELD ANN_IDSYM_circle ANN_IDSYM_divided_circle ANN_IDSYM_quadrant_circle "
      "ANN_IDSYM_square ANN_IDSYM_divided_square ANN_IDSYM_hexagon ANN_IDSYM_divided_hexagon ANN_IDSYM_triangle_up "
@@ -64,8 +63,6 @@ constexpr object_class rows[] = {
     {"PLIST", 16511, family::tables, make<ug_placeholder>, later},
     {"PMI::TableSection PMI::Table", 165, family::tables, make<ug_displayed_placeholder>, later},
     {"Part::PhysMat::NXMaterial PHYS_material", 136, family::materials, make<ug_placeholder>, later},
-    {"ES_material_type", 180, family::display_materials, make<ug_placeholder>, later},
-    {"ES_texture_type", 181, family::display_textures, make<ug_placeholder>, later},
     {"Display::Camera", 59, family::cameras, make<ug_placeholder>, later},
     {"LIGHT_source", 182, family::lights, make<ug_placeholder>, later},
 };

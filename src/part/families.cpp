@@ -1,4 +1,5 @@
 #include "assembly/constraints.h"
+#include "drawing/groups.h"
 #include "geometry/facets.h"
 #include "object/guard.h"
 #include "part/part.h"
@@ -19,7 +20,7 @@ struct family_rule {
 constexpr family_rule families[] = {
     {family::history, store_kind::model},
     {family::expressions, store_kind::expressions},
-    {family::model, store_kind::model},
+    {family::model, store_kind::model, 0, {}, connect_groups},
     {family::assembly, store_kind::assembly},
 
     {family::annotations, store_kind::model},
@@ -55,6 +56,7 @@ const family_rule& rule_of(family name) { return *std::ranges::find(families, na
 
 // Not for the first time when a part is loaded: then its errors are those of the part.
 void ug_part::read_family(family name) {
+    loaded_families_.insert(name);
     const family_rule& rule = rule_of(name);
     ug_om_reader* objects = store(rule.store);
     if (!objects || version_ < rule.first_version) return;
