@@ -38,12 +38,14 @@ void print_attributes(UG_PART& part) {
     print({"Attributes"}, lines);
 }
 
-void print_attributes(UG_ENTITY& object) {
+table attributes_of(UG_ENTITY& object) {
     std::int32_t count;
     UG_OBJECT_ATTRIBUTE* attributes;
     table lines;
     object.GetAttributes(UG_ATTRIBUTES_OWN, count, attributes);
     for (std::int32_t i = 0; i < count; i++) lines.push_back(take_line(attributes[i]));
     VORAN::DeleteMemory(attributes);
-    print({"Attributes of " + title_of(object)}, lines);
+    return lines;
 }
+
+void print_attributes(UG_ENTITY& object) { print({"Attributes of " + title_of(object)}, attributes_of(object)); }

@@ -17,22 +17,6 @@ bool is_unsafe(wchar_t letter) {
     return std::iswcntrl(letter) || std::wstring_view(L" /\\:*?\"<>|").find(letter) != std::wstring_view::npos;
 }
 
-// Where the data of an object go, as "FOLDER/bracket_solid_1238_ARM". A part file may call its objects anything, so what could lead
-// out of the folder is replaced; the tag makes each name unique.
-std::wstring path_of(UG_ENTITY& object, UG_PART& part, const std::string& folder) {
-    std::string part_name = std::filesystem::path(text_of(part.GetFilePath())).stem();
-    std::wstring name = wide(part_name + " " + title_of(object)), own_name = wide(text_of(object.GetName()));
-    if (!own_name.empty()) name += L" " + own_name.substr(0, 40);
-    std::replace_if(name.begin(), name.end(), is_unsafe, L'_');
-    return wide(folder) + L"/" + name;
-}
-
-// 1 for a failure
-int report(table& lines, UG_ENTITY& object, const std::wstring& file, VORAN_ERROR error) {
-    lines.push_back({title_of(object), error == VORAN_OK ? text_of(file.c_str()) : VORAN::GetErrorMessage(error)});
-    return error != VORAN_OK;
-}
-
 int export_parasolid(UG_PART& part, const std::string& folder, table& lines, body_files& exported) {
     int result = 0;
     std::map<std::uint32_t, std::wstring> files;  // by partition: its bodies are stored together
@@ -65,14 +49,6 @@ int export_jt(UG_PART& part, const std::string& folder, table& lines) {
     return result;
 }
 
-// The part itself and, in an assembly, those of its components, each once
-std::vector<UG_PART*> parts_of(UG_PART& part) {
-    std::vector<UG_PART*> parts{&part};
-    for (std::int32_t i = 0; i < VORAN::GetNumOfAllParts(0); i++)
-        if (UG_PART* other = VORAN::GetPartByIndex(i, 0); other && other != &part) parts.push_back(other);
-    return parts;
-}
-
 // Which bodies a component shows, and how it turns and moves them
 void add_bodies(table& lines, UG_COMPONENT& component, body_files& exported) {
     const double* m = component.GetTransform()->GetMatrix();
@@ -89,10 +65,35 @@ void add_bodies(table& lines, UG_COMPONENT& component, body_files& exported) {
 
 }  // namespace
 
-int export_bodies(UG_PART& part, const std::string& folder) {
+bool make_folder(const std::string& folder) {
     std::error_code failure;
     std::filesystem::create_directories(folder, failure);
-    if (failure || wide(folder).empty()) return print_error(folder, VORAN_INVALID_OUTPUT_PATH);
+    return !failure && !wide(folder).empty();
+}
+
+// A part file may call its objects anything, so what could lead out of the folder is replaced; the tag makes each name unique.
+std::wstring path_of(UG_ENTITY& object, UG_PART& part, const std::string& folder) {
+    std::string part_name = std::filesystem::path(text_of(part.GetFilePath())).stem();
+    std::wstring name = wide(part_name + " " + title_of(object)), own_name = wide(text_of(object.GetName()));
+    if (!own_name.empty()) name += L" " + own_name.substr(0, 40);
+    std::replace_if(name.begin(), name.end(), is_unsafe, L'_');
+    return wide(folder) + L"/" + name;
+}
+
+int report(table& lines, UG_ENTITY& object, const std::wstring& file, VORAN_ERROR error) {
+    lines.push_back({title_of(object), error == VORAN_OK ? text_of(file.c_str()) : VORAN::GetErrorMessage(error)});
+    return error != VORAN_OK;
+}
+
+std::vector<UG_PART*> parts_of(UG_PART& part) {
+    std::vector<UG_PART*> parts{&part};
+    for (std::int32_t i = 0; i < VORAN::GetNumOfAllParts(0); i++)
+        if (UG_PART* other = VORAN::GetPartByIndex(i, 0); other && other != &part) parts.push_back(other);
+    return parts;
+}
+
+int export_bodies(UG_PART& part, const std::string& folder) {
+    if (!make_folder(folder)) return print_error(folder, VORAN_INVALID_OUTPUT_PATH);
     table lines, shown;
     body_files exported;
     int result = 0;

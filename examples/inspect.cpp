@@ -17,6 +17,8 @@ const option options[] = {
     {"--object", "TAG", "one object, with its attributes", print_object},
     {"--export", "FOLDER", "writes bodies as Parasolid data, and faceted models as JT data", export_bodies},
     {"--tree", "", "the components of an assembly, with their places", print_tree},
+    {"--drawings", "", "the drawing sheets with their views, tables and parts lists", print_drawings},
+    {"--pictures", "FOLDER", "writes the stored pictures of drawings and views", save_pictures},
     {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
 };
 

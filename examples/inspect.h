@@ -24,6 +24,7 @@ table shape_of(UG_FACETED_MODEL& model);
 table masses_of(const UG_MASS_PROPERTIES& mass, const length_unit& unit);
 
 // --- attributes.cpp
+table attributes_of(UG_ENTITY& object);
 void print_attributes(UG_PART& part);
 void print_attributes(UG_ENTITY& object);
 
@@ -31,7 +32,16 @@ void print_attributes(UG_ENTITY& object);
 int print_tree(UG_PART& part, const std::string&);
 int print_bom(UG_PART& part, const std::string&);
 
+// --- drawings.cpp
+int print_drawings(UG_PART& part, const std::string&);
+int save_pictures(UG_PART& part, const std::string& folder);
+
 // --- export.cpp
+bool make_folder(const std::string& folder);
+std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once
+// Where the data of an object go, as "FOLDER/bracket_solid_1238_ARM"
+std::wstring path_of(UG_ENTITY& object, UG_PART& part, const std::string& folder);
+int report(table& lines, UG_ENTITY& object, const std::wstring& file, VORAN_ERROR error);  // 1 for a failure
 int export_bodies(UG_PART& part, const std::string& folder);
 
 // --- files.cpp

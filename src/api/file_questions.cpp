@@ -137,11 +137,7 @@ std::vector<std::string> file_questions::reference_sets() {
     return names;
 }
 
-std::vector<std::byte> file_questions::preview() const try {
-    return file_.container().read("images/preview");
-} catch (VORAN_ERROR) {
-    throw VORAN_NO_PREVIEW;
-}
+std::vector<std::byte> file_questions::preview() const { return read_picture(file_.container(), "preview"); }
 
 int stated_version(std::shared_ptr<const byte_source> file) {
     part_container container(std::move(file));

@@ -2,7 +2,7 @@
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence_lists.h"
-#include "assembly/occurrence_views.h"
+#include "drawing/view_bodies.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "part/document.h"

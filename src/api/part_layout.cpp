@@ -8,20 +8,12 @@
 
 namespace voran {
 
-ug_entity_details* view_of(const ug_entity& owner, ref view) {
-    auto* found = owner.link<ug_entity_details>(view);
-    return found && found->type == UG_TYPE_VIEW ? found : nullptr;
-}
-
-// When the user put another view in the place of the work view, only the cache knows it.
 ug_layout::ug_layout(ug_part& part) : part(part) {
-    const auto* root = part.last_object<ug_display_root>({"DISPLAY_root"});
-    const auto* stored = root ? root->link<ug_layout_base>(root->layout) : nullptr;
+    const ug_layout_base* stored = shown_layout(part);
     if (!stored) return;
     name = stored->name;
-    ug_entity_details* remembered = work_view = view_of(*stored, stored->work_view);
-    for (ref cache : stored->caches)
-        if (const auto* shown = stored->link<ug_layout_cache>(cache)) work_view = view_of(*shown, shown->view);
+    work_view = stored->view_in_use();
+    ug_entity_details* remembered = view_of(*stored, stored->work_view);
     for (const auto& shown : stored->views)
         if (auto* view = view_of(*stored, shown.view)) views.push_back(view);
     if (work_view && std::ranges::find(views, work_view) == views.end()) std::ranges::replace(views, remembered, work_view);

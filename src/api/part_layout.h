@@ -52,7 +52,4 @@ struct ug_display_properties final : UG_PART_DISPLAYPROPERTIES {
     UG_DISPLAY_BACKGROUND background;
 };
 
-// The view that an object names; null for an object of another type.
-ug_entity_details* view_of(const ug_entity& owner, ref view);
-
 }  // namespace voran

@@ -20,6 +20,7 @@ enum area_code : std::uint32_t {
     linked_sketch = 0x2C010A01,
     constraints_of_curve = 0x3C0116A1,
     constraints_of_axis = 0x2C0115E1,
+    view_of_object = 0x28010181,       // the view in which something stands
     excluded_views = 0x080131E1,       // views that don't count as those of the object
     stored_translucency = 0x00011EE0,  // of bodies, faceted models and components
     linked_facets = 0x24016AA1,        // the faceted model of a body or a face

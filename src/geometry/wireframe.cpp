@@ -13,9 +13,15 @@ void ug_constraint_system::take_links(record&, std::uint32_t code, const std::ve
     if (code == linked_sketch) sketch = links[0];
 }
 
+bool ug_wireframe::is_displayable() const {
+    const auto* drawn_in = link<ug_entity_details>(view);
+    return displayable && (!drawn_in || drawn_in->subtype == UG_TYPE_MODELING_VIEW);
+}
+
 void ug_wireframe::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_geometry::take_links(in, code, links);
     if (code == constraints_of_curve || code == constraints_of_axis) constraint_system = links[0];
+    if (code == view_of_object) view = links[0];
     if (code == excluded_views) return;
     for (ref to : links) {
         ug_entity* object = link<ug_entity>(to);
@@ -43,7 +49,7 @@ std::uint16_t ug_wireframe::GetViewDisplayFlag() {
     constexpr std::uint8_t only_in_its_views = 32;
     if (!when_active(display_flags & only_in_its_views)) return 0;
     auto views = linked(UG_TYPE_VIEW);
-    auto shows_model = [](ug_entity_details* view) { return view->subtype == 7 || view->subtype == UG_TYPE_MODELING_VIEW; };
+    auto shows_model = [](ug_entity_details* view) { return view->subtype == UG_TYPE_MODELING_VIEW; };
     return !views.empty() && std::ranges::none_of(views, shows_model);
 }
 

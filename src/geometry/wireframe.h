@@ -25,8 +25,11 @@ struct ug_wireframe : ug_geometry {
     definition made_from;
     ref constraint_system;
     std::vector<ref> views_and_annotations;
+    ref view;  // in which it stands, when that is not the space of the model
     bool has_curve_mode = false;
 
+    // What stands on a drawing is not part of the model.
+    bool is_displayable() const override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
 

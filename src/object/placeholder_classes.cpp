@@ -15,8 +15,6 @@ struct ug_displayed_placeholder final : ug_entity_details {
 constexpr std::string_view later = "only the common record is read";
 
 constexpr object_class rows[] = {
-    {"VIEW_set", 40, family::model, make<ug_placeholder>, later},
-    {"DWG Drawing::DraftingDrawingSheet", 62, family::model, make<ug_displayed_placeholder>, later},
     {"ANN_NOTE ANN_LABEL ANN_XHATCH ANN_WELD ANN_IDSYM_circle ANN_IDSYM_divided_circle ANN_IDSYM_quadrant_circle "
      "ANN_IDSYM_square ANN_IDSYM_divided_square ANN_IDSYM_hexagon ANN_IDSYM_divided_hexagon ANN_IDSYM_triangle_up "
      "ANN_IDSYM_triangle_down ANN_IDSYM_datum ANN_IDSYM_rounded_box ANN_IDSYM_maximum ANN_ASSORT ANN_USRSYM ANN_GDT "
@@ -58,13 +56,7 @@ constexpr object_class rows[] = {
      "SMSP::DraftingSurfaceFinishInstance SMSP::DraftingCombinedInstance",
      158, family::product_definitions, make<ug_displayed_placeholder>, later},
     {"SMSP_PD", 155, family::product_definitions, make<ug_placeholder>, later},
-    {"TABNOT_row TABNOT_col TABNOT_section TABNOT PLIST_row PLIST_callout_col PLIST_general_col PLIST_qty_col", 165,
-     family::tables, make<ug_displayed_placeholder>, later},
-    {"PLIST", 16511, family::tables, make<ug_placeholder>, later},
-    {"PMI::TableSection PMI::Table", 165, family::tables, make<ug_displayed_placeholder>, later},
     {"Part::PhysMat::NXMaterial PHYS_material", 136, family::materials, make<ug_placeholder>, later},
-    {"Display::Camera", 59, family::cameras, make<ug_placeholder>, later},
-    {"LIGHT_source", 182, family::lights, make<ug_placeholder>, later},
 };
 
 }  // namespace

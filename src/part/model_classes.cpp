@@ -8,6 +8,7 @@ namespace {
 constexpr object_class rows[] = {
     {"RM_part", -1, family::model, make<ug_rm_part>},
     {"SC_collector", 113, family::none, make<ug_collector>},
+    {"SC_section", 113, family::model, make<ug_sc_section>},
     {"SKETCH_new_sketch", 134, family::model, make<ug_sketch>},
     {"SCALAR", 215, family::model, make<ug_scalar>},
     {"PMTEXT", 218, family::model, make<ug_parametric_text>},

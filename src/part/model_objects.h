@@ -43,6 +43,24 @@ struct ug_collector final : ug_entity_details {
     }
 };
 
+// Curves, edges and points that a user picked as the outline of a feature
+struct ug_sc_section final : ug_entity_details {
+    struct member {
+        ref object;
+    };
+    struct loop {
+        std::vector<member> members;
+    };
+    std::vector<loop> loops;
+
+    void read(record& in) override {
+        in.read<
+            "H S D 3d 29+:2d 25+:[r] [<SC_loop: [<SC_loop_member: r'object' b 23+:b>]'members' 2b>]'loops' -24:[r] "
+            "25+:2[r] 30+:([r] [<SI::InterpartEntity: 2r>]) 35+:$versioning i 31+:3i 32+:i "
+            "24:2b 25-27:6b 28:7b 29:10b 30:11b 31+:9b">(loops);
+    }
+};
+
 // What the part says about new objects, by their NX type.
 struct ug_rm_part final : ug_entity {
     struct setting {

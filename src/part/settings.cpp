@@ -1,6 +1,7 @@
 #include "part/settings.h"
 
 #include "part/part_blocks.h"
+#include "part/part.h"
 
 #include <algorithm>
 
@@ -28,6 +29,24 @@ void ug_display_root::read(record& in) {
         "-18:(3i 5h 2b) 19-23:(10h 7b) 24-25:(3i 8h 5b) 25:b 26+:4i 28+:5i 32+:h 36+:h 26+:9h -29:(26+:h 27+:h) 26+:6b "
         "30:2b 31:b 32+:4b 33+:2b 36+:b",
         part_blocks>(background, layout);
+}
+
+// When the user put another view in the place of the work view, only the cache knows it.
+ug_entity_details* ug_layout_base::view_in_use() const {
+    ug_entity_details* found = view_of(*this, work_view);
+    for (ref cache : caches)
+        if (const auto* shown = link<ug_layout_cache>(cache)) found = view_of(*shown, shown->view);
+    return found;
+}
+
+const ug_layout_base* shown_layout(ug_part& part) {
+    const auto* root = part.last_object<ug_display_root>({"DISPLAY_root"});
+    return root ? root->link<ug_layout_base>(root->layout) : nullptr;
+}
+
+ug_entity_details* view_of(const ug_entity& owner, ref view) {
+    auto* found = owner.link<ug_entity_details>(view);
+    return found && found->type == UG_TYPE_VIEW ? found : nullptr;
 }
 
 }  // namespace voran

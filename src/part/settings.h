@@ -54,10 +54,17 @@ struct ug_layout_base final : ug_entity_details {
         in.read<"H S [h 4d r'view']'views' [r]'layout caches' r'work view' h b">(views, caches, work_view);
     }
 
+    // The view in which the user worked; null when there was none.
+    ug_entity_details* view_in_use() const;
+
     std::vector<shown_view> views;
     std::vector<ref> caches;
     ref work_view;
 };
+// The layout that was shown when the part was saved; null when the part does not tell.
+const ug_layout_base* shown_layout(ug_part& part);
+// The view that an object names; null for an object of another type.
+ug_entity_details* view_of(const ug_entity& owner, ref view);
 
 // The work view of a layout that was shown, where the user put another one in its place.
 struct ug_layout_cache final : ug_entity {

@@ -120,4 +120,10 @@ std::vector<std::byte> part_container::read(std::string_view stream) const {
     return whole.read(*file_, 0, whole.size);
 }
 
+std::vector<std::byte> read_picture(const part_container& file, const std::string& name) try {
+    return file.read("images/" + name);
+} catch (VORAN_ERROR) {
+    throw VORAN_NO_PREVIEW;
+}
+
 }  // namespace voran

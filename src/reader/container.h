@@ -49,4 +49,7 @@ private:
     std::array<std::byte, 540> header_;
 };
 
+// A stored picture, by its name below images/. Throws VORAN_NO_PREVIEW when it is missing or cut.
+std::vector<std::byte> read_picture(const part_container& file, const std::string& name);
+
 }  // namespace voran

@@ -1,6 +1,6 @@
 #include "drawing/appearance.h"
 
-#include "geometry/made_part.h"
+#include "geometry/body_writer.h"
 
 #include <gtest/gtest.h>
 
@@ -85,7 +85,7 @@ TEST(display_textures, give_the_values_of_four_shaders) {
 // A body in the file is linked from both ends. Faces may have a material, too, but a host asks for bodies.
 TEST(display_materials, name_the_bodies_that_use_them) {
     part_writer writer;
-    record_writer& body = writer.store(1).add("Solid::Body").H().S(0, 3).D();
+    record_writer& body = add_body(writer, 1001, 1);
     record_writer& line = add_curve(writer, "WireFrame::Line").d(0, 0, 0, 1, 1, 1).c("");
     record_writer& material = add_material(writer, 2);
     link_object(material, 0x28015F21, body);
@@ -96,7 +96,7 @@ TEST(display_materials, name_the_bodies_that_use_them) {
     UG_DISP_MATERIAL* found = UG_DISP_MATERIAL::cast(list->GetItem(0));
     UG_ITERATOR* users = found->GetUsers();
     ASSERT_EQ(users->GetCount(), 1);
-    EXPECT_EQ(users->GetItem(0), made.first(UG_TYPE_BODY));
+    EXPECT_EQ(users->GetItem(0)->GetTag(), static_cast<std::uint32_t>(body.tag));
     made.document.set_active(false);
     EXPECT_EQ(found->GetUsers()->GetCount(), 0);
 }

@@ -1,19 +1,18 @@
-#include "assembly/occurrence_views.h"
+#include "drawing/view_bodies.h"
 
-#include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/entity_occurrence.h"
+#include "drawing/views.h"
 #include "geometry/body.h"
 #include "object/host_memory.h"
-#include "part/part.h"
 
 namespace voran {
 namespace {
 
-std::vector<const ug_view*> views_with_bodies(ug_part& part) {
-    std::vector<const ug_view*> found;
-    for (const ug_view* view : part.read_objects<ug_view>({"VIEW_base"}))
-        if (!view->shown.bodies.empty() && view->shown.bodies.size() == view->shown.originals.size()) found.push_back(view);
+std::vector<ug_view*> views_with_bodies(ug_part& part) {
+    std::vector<ug_view*> found = part.read_objects<ug_view>({"VIEW_base"});
+    std::erase_if(found,
+                  [](const ug_view* view) { return view->bodies.empty() || view->bodies.size() != view->originals.size(); });
     return found;
 }
 
@@ -35,28 +34,19 @@ std::optional<UG_VIEW_BODY> host_body(const ug_view& view, ref shown, ref origin
 
 }  // namespace
 
-void ug_view::read(record& in) {
-    in.read<"$view">();
-    bool is_modelling_view = subtype == 7 || subtype == 17, is_sheet = subtype == 10 || subtype == 11;
-    if (!is_sheet) subtype = is_modelling_view ? UG_TYPE_MODELING_VIEW : UG_TYPE_DRAFTING_VIEW;
-    if (is_modelling_view && in.version >= 25) in.read<"$settings $modelling'bodies'">(shown);
-}
-
 void hide_bodies_of_views(ug_part& part) {
     for (const ug_view* view : views_with_bodies(part))
-        for (ref shown : view->shown.bodies)
+        for (ref shown : view->bodies)
             if (auto* body = view->link<ug_solid>(shown)) body->displayable = false, body->is_for_one_view = true;
 }
 
 std::vector<UG_VIEW_BODIES> host_views(ug_part& part) {
     std::vector<UG_VIEW_BODIES> found;
-    const part_properties* properties = part.ready_properties();
-    for (const ug_view* view : views_with_bodies(part)) {
+    for (ug_view* view : views_with_bodies(part)) {
         std::vector<UG_VIEW_BODY> bodies;
-        for (std::size_t i = 0; i < view->shown.bodies.size(); i++)
-            if (auto body = host_body(*view, view->shown.bodies[i], view->shown.originals[i])) bodies.push_back(*body);
-        bool is_work_view = properties && properties->layout.work_view == view;
-        found.push_back({is_work_view, static_cast<std::uint32_t>(bodies.size()), host_copy(std::span(bodies))});
+        for (std::size_t i = 0; i < view->bodies.size(); i++)
+            if (auto body = host_body(*view, view->bodies[i], view->originals[i])) bodies.push_back(*body);
+        found.push_back({view->IsWorkView() != 0, static_cast<std::uint32_t>(bodies.size()), host_copy(std::span(bodies))});
     }
     return found;
 }

@@ -1,0 +1,37 @@
+#include "drawing/sheets.h"
+
+#include "drawing/pictures.h"
+
+namespace voran {
+
+void ug_drawing::read(record& in) { in.read<"H S D 28+:2r 29+:(s r) 30+:r 34+:r">(); }
+
+void ug_drawing::take_linked(record& in, std::string_view kind) {
+    if (kind == "DRAWNG") in.linked<"DRAWNG">(views.emplace_back());
+    else ug_entity_details::take_linked(in, kind);
+}
+
+std::vector<ug_view*> ug_drawing::found_views() const {
+    std::vector<ug_view*> found;
+    for (ref view : views)
+        if (auto* placed = link<ug_view>(view)) found.push_back(placed);
+    return found;
+}
+
+UG_DRAFTING_VIEW* ug_drawing::GetView(std::int32_t index) {
+    UG_DRAFTING_VIEW* view = nullptr;
+    guarded([&] {
+        auto all = found_views();
+        if (index >= 0 && static_cast<std::size_t>(index) < all.size()) view = all[static_cast<std::size_t>(index)];
+    });
+    return when_active(view);
+}
+
+VORAN_ERROR ug_drawing::WritePreviewFile(const wchar_t* path) { return write_picture(*part, picture(), path); }
+VORAN_ERROR ug_drawing::GetPreviewBuffer(std::uint32_t& size, std::uint8_t*& buffer) {
+    return give_picture(*part, picture(), size, buffer);
+}
+
+}  // namespace voran
+
+UG_DRAWING* UG_DRAWING::cast(UG_ENTITY* entity) { return voran::cast_active<UG_DRAWING>(entity); }

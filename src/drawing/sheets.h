@@ -1,0 +1,25 @@
+#pragma once
+
+#include "drawing/views.h"
+#include "voran/drawings.h"
+
+namespace voran {
+
+struct ug_drawing final : ug_entity_details, UG_DRAWING {
+    std::vector<ref> views;
+
+    void read(record& in) override;
+    void take_linked(record& in, std::string_view kind) override;
+
+    const char* GetName() override { return ug_entity_details::GetName(); }
+    std::int32_t GetViewCount() override { return when_active(static_cast<std::int32_t>(found_views().size())); }
+    UG_DRAFTING_VIEW* GetView(std::int32_t index) override;
+    VORAN_ERROR WritePreviewFile(const wchar_t* path) override;
+    VORAN_ERROR GetPreviewBuffer(std::uint32_t& size, std::uint8_t*& buffer) override;
+
+private:
+    std::vector<ug_view*> found_views() const;
+    std::string picture() const { return name.empty() ? "" : "drawings/" + name + "/preview"; }
+};
+
+}  // namespace voran

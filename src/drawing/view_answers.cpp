@@ -1,0 +1,186 @@
+#include "assembly/component.h"
+#include "drawing/cameras.h"
+#include "drawing/pictures.h"
+#include "drawing/views.h"
+#include "part/settings.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+void copy_axes(const std::array<vec3, 3>& axes, double* to) {
+    for (const vec3& axis : axes) to = std::ranges::copy(axis, to).out;
+}
+
+vec3 reversed(const vec3& v) { return {-v[0], -v[1], -v[2]}; }
+
+}  // namespace
+
+// --- on a sheet
+
+UG_COMPONENT* ug_view::GetComponent() { return when_active<UG_COMPONENT*>(target<ug_component>(component)); }
+UG_PART* ug_view::GetPart() { return when_active<UG_PART*>(component ? nullptr : part); }
+
+// --- of the model
+
+std::unique_ptr<ug_section_plane> ug_view::make_section() const {
+    if (own_section) return std::make_unique<ug_section_plane>(*part, *own_section);
+    const auto* dynamic = link<ug_dynamic_section>(section_object);
+    const auto* owner = dynamic ? dynamic->link<ug_section_owner>(dynamic->owner) : link<ug_section_owner>(section_object);
+    if (!owner) return nullptr;
+    auto made = std::make_unique<ug_section_plane>(*part, *owner);
+    if (dynamic) {
+        made->name = dynamic->title;
+        made->has_grid = dynamic->link<ug_grid>(dynamic->grid);
+    }
+    return made;
+}
+
+UG_SECTION_PLANE* ug_view::GetSectionPlane() {
+    guarded([&] {
+        std::scoped_lock hold(part->lock);
+        if (!section_) section_ = make_section();
+    });
+    return when_active<UG_SECTION_PLANE*>(section_.get());
+}
+
+UG_MATRIX* ug_view::GetMatrix() { return when_active<UG_MATRIX*>(link<ug_matrix>(matrix)); }
+
+VORAN_ERROR ug_view::WriteImageFile(const wchar_t* path) {
+    return write_picture(*part, name.empty() ? "" : "model_views/" + name, path);
+}
+VORAN_ERROR ug_view::GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) {
+    return give_picture(*part, name.empty() ? "" : "model_views/" + name, size, buffer);
+}
+
+void ug_view::GetLights(UG_LIGHTS& to) {
+    to = {};
+    guarded([&] {
+        throw_error(check_document_active());
+        part->load_family(family::lights);
+        std::scoped_lock hold(part->lock);
+        if (host_lights_.empty())
+            for (ref light : lights)
+                if (const auto* source = link<ug_light_source>(light)) host_lights_.push_back(source->light);
+        to.count = static_cast<std::int32_t>(host_lights_.size());
+        to.lights = host_lights_.empty() ? nullptr : host_lights_.data();
+    });
+    to.flag = lighting.flag != 0;
+    to.value = lighting.value;
+}
+
+const UG_CAMERA* ug_view::GetCamera() {
+    const UG_CAMERA* found = nullptr;
+    guarded([&] {
+        throw_error(check_document_active());
+        part->load_family(family::cameras);
+        if (auto* stored = link<ug_camera>(camera)) found = &stored->for_host();
+    });
+    return found;
+}
+
+// Of what stands in a view, hosts get annotations and dimensions.
+UG_ITERATOR* ug_view::list_objects() {
+    throw_error(check_document_active());
+    for (family needed : {family::leaders, family::dimensions, family::annotations, family::gdt, family::product_definitions})
+        part->load_family(needed);
+    return shown_.get(*part, [&] {
+        std::vector<ug_entity_details*> found;
+        for (ref object : objects) {
+            auto* shown = link<ug_entity_details>(object);
+            bool is_text = shown && (shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
+            if (is_text && shown->is_displayable()) found.push_back(shown);
+        }
+        return found;
+    });
+}
+
+VORAN_ERROR ug_view::GetObjectCount(std::uint32_t& count) {
+    count = 0;
+    return guarded([&] { count = static_cast<std::uint32_t>(list_objects()->GetCount()); });
+}
+
+UG_ENTITY* ug_view::GetObject(std::int32_t index) {
+    UG_ENTITY* object = nullptr;
+    guarded([&] { object = list_objects()->GetItem(index); });
+    return object;
+}
+
+std::uint8_t ug_view::IsWorkView() {
+    const ug_layout_base* layout = shown_layout(*part);
+    return when_active(layout && layout->view_in_use() == this);
+}
+
+// --- the geometry of a view of the model
+
+std::array<vec3, 3> ug_view::axes() const {
+    const auto* stored = link<ug_matrix>(matrix);
+    if (!stored) return {{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}};
+    return {stored->x_axis, stored->y_axis, cross(stored->x_axis, stored->y_axis)};
+}
+
+vec3 ug_view::origin() const {
+    vec3 point{};
+    std::array<vec3, 3> frame = axes();
+    for (std::size_t axis = 0; axis < 3; axis++)
+        for (std::size_t i = 0; i < 3; i++) point[i] -= centre[axis] * frame[axis][i];
+    return point;
+}
+
+VORAN_ERROR ug_view::GetViewValue2(double& value) { return value = front, VORAN_OK; }
+VORAN_ERROR ug_view::GetViewValue1(double& value) { return value = back, VORAN_OK; }
+
+VORAN_ERROR ug_view::GetReversedAxes(double to[9]) {
+    const auto [x, y, z] = axes();
+    copy_axes(link<ug_matrix>(matrix) ? std::array{reversed(x), y, reversed(z)} : std::array{x, y, z}, to);
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_view::GetEyePoint(double to[3]) {
+    vec3 point = origin(), towards_eye = axes()[2];
+    double distance = std::max(front, perspective.eye_distance);
+    for (std::size_t i = 0; i < 3; i++) to[i] = point[i] + distance * towards_eye[i];
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_view::GetAxes(double to[9]) { return copy_axes(axes(), to), VORAN_OK; }
+VORAN_ERROR ug_view::GetOrigin(double to[3]) { return std::ranges::copy(origin(), to), VORAN_OK; }
+VORAN_ERROR ug_view::GetEyeDistanceFlag(std::uint32_t& flag) { return flag = perspective.eye_distance >= 0.1, VORAN_OK; }
+VORAN_ERROR ug_view::GetEyeDistance(double& distance) { return distance = perspective.eye_distance, VORAN_OK; }
+VORAN_ERROR ug_view::GetBounds(double to[4]) {
+    if (to) std::ranges::copy(bounds, to);
+    return VORAN_OK;
+}
+
+// --- view sets
+
+// The orientation of a view counts as used by the first view that has it.
+UG_MODELING_VIEW* ug_view_set::GetModelingView() {
+    ug_view* found = nullptr;
+    auto all = part->read_objects<ug_view>({"VIEW_base"});
+    for (ref member : views)
+        if (auto* view = link<ug_view>(member); view && view->matrix) {
+            auto first = std::ranges::find(all, view->matrix, &ug_view::matrix);
+            if (first != all.end() && *first != view) found = view;
+        }
+    return when_active<UG_MODELING_VIEW*>(found);
+}
+
+UG_ITERATOR* ug_view_set::GetViews() {
+    return list_.get_when_active(*part, [&] {
+        std::vector<ug_view*> found;
+        for (ref view : views) found.push_back(link<ug_view>(view));
+        return found;
+    });
+}
+
+}  // namespace voran
+
+UG_DRAFTING_VIEW* UG_DRAFTING_VIEW::cast(UG_ENTITY* entity) {
+    return entity && entity->GetSubtype() == UG_TYPE_DRAFTING_VIEW ? voran::cast_active<UG_DRAFTING_VIEW>(entity) : nullptr;
+}
+UG_MODELING_VIEW* UG_MODELING_VIEW::cast(UG_ENTITY* entity) {
+    return entity && entity->GetSubtype() == UG_TYPE_MODELING_VIEW ? voran::cast_active<UG_MODELING_VIEW>(entity) : nullptr;
+}
+UG_VIEW_SET* UG_VIEW_SET::cast(UG_ENTITY* entity) { return voran::cast_active<UG_VIEW_SET>(entity); }
