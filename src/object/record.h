@@ -87,7 +87,7 @@ public:
     std::string_view read_class();                    // empty for none
     void read_optional_values();
 
-    int version;  // of the format; a class may know better what its records say
+    int version;                 // of the format; a class may know better what its records say
     const std::uint32_t object;  // the running number of the object
     const class_table& classes;
 

@@ -1,7 +1,7 @@
 #include "part/settings.h"
 
-#include "part/part_blocks.h"
 #include "part/part.h"
+#include "part/part_blocks.h"
 
 #include <algorithm>
 
