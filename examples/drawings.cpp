@@ -57,6 +57,21 @@ table rows_of(UG_TABNOT& notes) {
 
 }  // namespace
 
+table shape_of(UG_MODELING_VIEW& view, const length_unit& unit) {
+    double middle[3], axes[9];
+    view.GetOrigin(middle);
+    view.GetAxes(axes);
+    UG_SECTION_PLANE* section = view.GetSectionPlane();
+    std::uint32_t count;
+    view.GetObjectCount(count);
+    return {
+        {"middle", rounded(middle) + " " + unit.name},
+        {"seen from", rounded({axes[6], axes[7], axes[8]})},
+        {"section", section ? text_of(section->GetName()) : ""},
+        {"annotations and dimensions", std::to_string(count)},
+    };
+}
+
 int print_drawings(UG_PART& root, const std::string&) {
     bool has_drawings = false;
     for (UG_PART* part : parts_of(root)) {

@@ -8,6 +8,7 @@ int print_part(UG_PART& part);
 // --- objects.cpp
 std::vector<UG_ENTITY*> objects_of(UG_PART& part, std::int32_t type);
 std::string title_of(UG_ENTITY& object);  // as "solid 1238"
+std::string titles_of(UG_ITERATOR* objects);
 std::string layer_of(UG_ENTITY& object);
 std::string colour_of(UG_ENTITY& object);
 table layers_in_use(UG_PART& part);
@@ -33,6 +34,7 @@ int print_tree(UG_PART& part, const std::string&);
 int print_bom(UG_PART& part, const std::string&);
 
 // --- drawings.cpp
+table shape_of(UG_MODELING_VIEW& view, const length_unit& unit);
 int print_drawings(UG_PART& part, const std::string&);
 int save_pictures(UG_PART& part, const std::string& folder);
 

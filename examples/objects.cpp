@@ -36,6 +36,8 @@ constexpr object_type types[] = {
     {UG_TYPE_PRODUCT_DEFINITION, "product definition"},
     {UG_TYPE_GDT_FEATURE, "GD&T feature"},
     {UG_TYPE_MATERIAL, "material"},
+    {UG_TYPE_DISPLAY_MATERIAL, "display material"},
+    {UG_TYPE_DISPLAY_TEXTURE, "display texture"},
 };
 // The subtype of a body tells more than its type.
 constexpr object_type body_types[] = {
@@ -62,6 +64,13 @@ std::string title_of(UG_ENTITY& object) {
     for (const object_type& t : types)
         if (t.type == object.GetType()) return t.name + tag;
     return "object" + tag;
+}
+
+std::string titles_of(UG_ITERATOR* objects) {
+    std::string titles;
+    for (std::int32_t i = 0; objects && i < objects->GetCount(); i++)
+        titles += (i == 0 ? "" : ", ") + title_of(*objects->GetItem(i));
+    return titles;
 }
 
 std::string layer_of(UG_ENTITY& object) {
@@ -114,6 +123,9 @@ int print_object(UG_PART& part, const std::string& tag) {
                 {"colour", colour_of(*object)},
                 {"line font, width", std::to_string(object->GetFont()) + ", " + std::to_string(object->GetWidth())},
             };
+            UG_ITERATOR* views;
+            if (object->GetViews(views) == VORAN_OK) lines.push_back({"views", titles_of(views)});
+            lines.push_back({"groups", titles_of(object->GetGroups())});
             for (const row& line : shape_of(*object, unit_of(part))) lines.push_back(line);
             print(lines);
             print_attributes(*object);

@@ -140,5 +140,9 @@ table shape_of(UG_ENTITY& object, const length_unit& unit) {
     if (auto* system = UG_CSYS::cast(&object)) return shape_of(*system, unit);
     if (auto* body = UG_BODY::cast(&object)) return shape_of(*body, unit);
     if (auto* model = UG_FACETED_MODEL::cast(&object)) return shape_of(*model);
+    if (auto* view = UG_MODELING_VIEW::cast(&object)) return shape_of(*view, unit);
+    if (auto* group = UG_GROUP::cast(&object)) return {{"members", titles_of(group->GetMembers())}};
+    if (auto* material = UG_DISP_MATERIAL::cast(&object)) return {{"bodies", titles_of(material->GetUsers())}};
+    if (auto* texture = UG_DISP_TEXTURE::cast(&object)) return {{"bodies", titles_of(texture->GetUsers())}};
     return {};
 }

@@ -107,7 +107,7 @@ struct UG_PART_DISPLAYPROPERTIES {
     // The name of the drawing's view, else "Not Available".
     virtual const char* GetDependentViewName() = 0;
     virtual const char* GetLayoutName() = 0;
-    // VORAN_VERSION_NOT_SUPPORTED when there is none.
+    // The view in which the user worked, or the drawing that was shown. VORAN_VERSION_NOT_SUPPORTED when there is none.
     virtual VORAN_ERROR GetWorkView(UG_ENTITY** view) = 0;
     virtual const char* GetWorkViewName() = 0;
     // The work layer.

@@ -1,6 +1,7 @@
 #include "api/part_layout.h"
 
 #include "api/part_properties.h"
+#include "drawing/sheets.h"
 #include "part/part.h"
 
 #include <algorithm>
@@ -75,6 +76,8 @@ const char* ug_display_properties::GetDependentViewName() {
 
 VORAN_ERROR ug_display_properties::GetWorkView(UG_ENTITY** view) {
     VORAN_ERROR error = layout.GetWorkView(view);
+    const auto* shown = dynamic_cast<const ug_view*>(layout.work_view);
+    if (error == VORAN_OK && shown && layout.shows_drawing()) *view = shown->link<ug_drawing>(shown->sheet);
     return error == VORAN_OK && !*view ? VORAN_VERSION_NOT_SUPPORTED : error;
 }
 
@@ -83,7 +86,10 @@ double ug_display_properties::GetDisplayScale() { return part.when_active(1.0); 
 std::uint32_t ug_display_properties::GetGridValue() { return part.when_active(settings.grid_value, UINT32_MAX); }
 std::uint8_t ug_display_properties::GetFirstGridFlag() { return part.when_active(settings.first_grid_flag); }
 std::uint8_t ug_display_properties::GetSecondGridFlag() { return part.when_active(settings.second_grid_flag); }
-std::uint32_t ug_display_properties::GetLayoutValue() { return part.when_active(0u, UINT32_MAX); }
+std::uint32_t ug_display_properties::GetLayoutValue() {
+    const auto* view = dynamic_cast<const ug_view*>(layout.work_view);
+    return part.when_active(static_cast<std::uint32_t>(view ? view->layout_value : 0), UINT32_MAX);
+}
 
 VORAN_ERROR ug_display_properties::GetBackground(UG_DISPLAY_BACKGROUND* to) {
     if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;

@@ -94,7 +94,7 @@ std::vector<ug_entity_details*> ug_reference_set::objects_of_type(std::int32_t w
     const std::vector<ug_entity*>& all = part->objects_of_type(wanted);
     auto add = [&](ug_entity* object) {
         auto* details = dynamic_cast<ug_entity_details*>(object);
-        if (details && details->displayable && !is_shown_by_body(*details)) found.push_back(details);
+        if (details && details->is_displayable() && !is_shown_by_body(*details)) found.push_back(details);
     };
     if (is_entire_part()) {
         std::ranges::for_each(all, add);

@@ -7,6 +7,7 @@
 namespace voran {
 
 void ug_parts_list::read(record& in) {
+    constexpr std::int32_t whole_list = 11;
     UG_PLIST_SETTINGS& s = settings_;
     std::int8_t code_1 = 1, code_2 = 1;
     s.code_3 = s.code_4 = 1;
@@ -18,6 +19,7 @@ void ug_parts_list::read(record& in) {
         sections, rows, columns, header_rows, s.sections.real_1, s.sections.real_2, s.sections.real_3, s.sections.value, code_1,
         code_2, s.sections.style, first_callout_, key_column_, text_, skipped_letters_, s.integer, s.code_3, s.code_4, s.code_5);
     read_flags(in);
+    displayable = subtype == whole_list;
     s.sections.code_1 = code_2;
     s.sections.code_2 = code_1;
     s.sections.style = s.sections.style != 0 ? 3 : 2;

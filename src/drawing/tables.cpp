@@ -36,6 +36,7 @@ UG_TABLE_CELL* cell_of(const ug_entity& table, ref row, std::int32_t column) {
 void ug_tabular_note::read(record& in) {
     in.read<"H S D [r]'sections' [r]'rows' [r]'columns' [r]'header rows' 21:b 29+:s 6f 2i 21+:2i 3b 29+:9b">(
         sections, rows, columns, header_rows);
+    displayable = subtype == 1;
     subtype = 0;
 }
 

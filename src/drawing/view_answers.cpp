@@ -5,6 +5,7 @@
 #include "part/settings.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace voran {
 namespace {
@@ -156,21 +157,23 @@ VORAN_ERROR ug_view::GetBounds(double to[4]) {
 // --- view sets
 
 // The orientation of a view counts as used by the first view that has it.
-UG_MODELING_VIEW* ug_view_set::GetModelingView() {
+UG_MODELING_VIEW* view_set_answers::GetModelingView() {
     ug_view* found = nullptr;
-    auto all = part->read_objects<ug_view>({"VIEW_base"});
-    for (ref member : views)
-        if (auto* view = link<ug_view>(member); view && view->matrix) {
-            auto first = std::ranges::find(all, view->matrix, &ug_view::matrix);
-            if (first != all.end() && *first != view) found = view;
-        }
-    return when_active<UG_MODELING_VIEW*>(found);
+    guarded([&] {
+        std::unordered_map<std::int32_t, const ug_view*> first_with;  // by the matrix
+        for (const ug_view* view : set_.part->read_objects<ug_view>({"VIEW_base"}))
+            if (view->matrix) first_with.try_emplace(view->matrix.index, view);
+        for (ref member : set_.views)
+            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first_with[view->matrix.index] != view)
+                found = view;
+    });
+    return set_.when_active<UG_MODELING_VIEW*>(found);
 }
 
-UG_ITERATOR* ug_view_set::GetViews() {
-    return list_.get_when_active(*part, [&] {
+UG_ITERATOR* view_set_answers::GetViews() {
+    return list_.get_when_active(*set_.part, [&] {
         std::vector<ug_view*> found;
-        for (ref view : views) found.push_back(link<ug_view>(view));
+        for (ref view : set_.views) found.push_back(set_.link<ug_view>(view));
         return found;
     });
 }

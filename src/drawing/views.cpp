@@ -3,6 +3,8 @@
 #include "drawing/drawing_blocks.h"
 #include "geometry/geometry.h"
 
+#include <algorithm>
+
 namespace voran {
 namespace {
 
@@ -26,7 +28,7 @@ void read_view_on_sheet(record& in, ref& component) {
         drawing_blocks>(component);
 }
 
-// What follows for views of one kind
+// What follows for views of one kind. Views on a sheet of other kinds were never seen, and end here.
 struct addition {
     ug_view::view_kind kind;
     void (*pass)(record& in);
@@ -55,12 +57,11 @@ void ug_view::read(record& in) {
     guarded([&] {
         in.read<"-29:h 30+:i 2h 3d'centre' 4d'bounds' d'back' d'front' d [i] h">(centre, bounds, back, front);
         if (!shows_sheet()) read_settings(in);
+        const addition* added = std::ranges::find(additions, kind, &addition::kind);
+        bool has_more = added != std::end(additions);
         if (shows_model()) read_model_view(in);
-        else if (kind == section_view || kind == base_view || kind == projected_view || kind == detail_view ||
-                 kind == broken_view)
-            read_view_on_sheet(in, component);
-        for (const addition& added : additions)
-            if (added.kind == kind) added.pass(in);
+        else if (has_more) read_view_on_sheet(in, component);
+        if (has_more) added->pass(in);
         in.read<"2h 2b">();
     });
 }
@@ -88,9 +89,17 @@ void ug_view::read_model_view(record& in) {
 void ug_view::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_entity_details::take_links(in, code, links);
     if (code == linked_matrix) matrix = links[0];
-    if (code == shown_sheet) drawing = links[0];
+    if (code == shown_sheet) sheet = links[0];
     if (code == lights_of_view) lights = links;
     if (code == objects_in_view) objects = links;
+}
+
+void connect_views(ug_part& part) {
+    for (ug_view* view : part.read_objects<ug_view>({"VIEW_base"})) {
+        if (view->shows_sheet()) continue;
+        for (ref object : view->objects)
+            if (const auto* shown = view->link<ug_entity>(object)) part.relate(relation::view, *shown, *view);
+    }
 }
 
 }  // namespace voran

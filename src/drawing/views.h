@@ -35,13 +35,13 @@ struct ug_view final : ug_entity_details, UG_DRAFTING_VIEW, UG_MODELING_VIEW {
     } lighting;
     std::int16_t layout_value = 0;
     ref matrix, camera;
-    ref drawing;                       // of the view that shows a sheet
+    ref sheet;                         // that the view shows as a whole
     std::vector<ref> lights, objects;  // what shines on the view, and what stands in it
     ref component;                     // that a view on a sheet shows, if it is not the part itself
     std::optional<stored_section> own_section;
     ref section_object;
-    std::vector<ref> originals,
-        bodies;  // since NX 5 a view may show bodies of its own in place of others, which may lie in components
+    // Since NX 5 a view may show bodies of its own in place of others, which may lie in components.
+    std::vector<ref> originals, bodies;
 
     void read(record& in) override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
@@ -83,17 +83,26 @@ private:
     host_list shown_;
 };
 
-// Never seen in a file
-struct ug_view_set final : ug_entity_details, UG_VIEW_SET {
-    std::vector<ref> views;
+// Lets objects know in which views they stand. A view that shows a whole sheet does not count.
+void connect_views(ug_part& part);
 
-    void read(record& in) override { in.read<"H S [r]'views'">(views); }
-
+struct ug_view_set;
+struct view_set_answers : UG_VIEW_SET {
+    explicit view_set_answers(const ug_view_set& set) : set_(set) {}
     UG_MODELING_VIEW* GetModelingView() override;
     UG_ITERATOR* GetViews() override;
 
 private:
+    const ug_view_set& set_;
     host_list list_;
+};
+
+// Never seen in a file
+struct ug_view_set final : ug_entity_details, view_set_answers {
+    std::vector<ref> views;
+
+    ug_view_set() : view_set_answers(*this) {}
+    void read(record& in) override { in.read<"H S [r]'views'">(views); }
 };
 
 }  // namespace voran

@@ -132,7 +132,11 @@ UG_ITERATOR* ug_entity_details::GetGroups() {
 
 VORAN_ERROR ug_entity_details::GetViews(UG_ITERATOR*& list) {
     list = nullptr;
-    return when_active(VORAN_ENTITY_NOT_APPLICABLE, VORAN_DOCUMENT_NOT_ACTIVE);
+    return guarded([&] {
+        UG_ITERATOR* found = list_related(relation::view, views_);
+        if (found->GetCount() == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
+        list = found;
+    });
 }
 
 VORAN_ERROR ug_entity_details::GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) {

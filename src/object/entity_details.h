@@ -64,6 +64,7 @@ private:
     // Made when the host asks for them; the part keeps them.
     ug_iterator* annotations_ = nullptr;
     ug_iterator* groups_ = nullptr;
+    ug_iterator* views_ = nullptr;
 };
 
 }  // namespace voran

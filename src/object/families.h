@@ -19,6 +19,7 @@ enum class family {
     dimensions,
     gdt,
     product_definitions,
+    view_contents,  // which objects stand in which view
     tables,
     part_families,
     units,
@@ -35,7 +36,7 @@ enum class family {
     last = features,
 };
 
-// Why an object names another one: a note points at an edge, a group holds it, a feature made it.
-enum class relation { annotation, group, feature };
+// Why an object names another one: a note points at an edge, a group holds it, a feature made it, a view shows it.
+enum class relation { annotation, group, feature, view };
 
 }  // namespace voran

@@ -1,5 +1,6 @@
 #include "assembly/constraints.h"
 #include "drawing/groups.h"
+#include "drawing/views.h"
 #include "geometry/facets.h"
 #include "object/guard.h"
 #include "part/part.h"
@@ -28,6 +29,7 @@ constexpr family_rule families[] = {
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}},
     {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}},
+    {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
     {family::part_families, store_kind::model},
     {family::units, store_kind::model, 19},
@@ -48,6 +50,7 @@ constexpr std::pair<relation, family> relating_families[] = {
     {relation::annotation, family::dimensions},
     {relation::group, family::model},
     {relation::feature, family::features},
+    {relation::view, family::view_contents},
 };
 
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }

@@ -56,13 +56,18 @@ TEST(part_layout, lists_the_views_that_were_shown) {
 
 TEST(part_layout, tells_when_a_drawing_was_shown) {
     shown_part shown(10);
+    record_writer& sheet = shown.writer.store(1).add("DWG").H().S().D();
+    link_object(*shown.views[2], 0x28010B21, sheet);
     made_part made(shown.writer);
     UG_PART_DISPLAYPROPERTIES* display = made.part.GetDisplayProperties();
     EXPECT_STREQ(display->GetWorkViewMode(), "View Dependent");
     EXPECT_STREQ(display->GetDependentViewName(), "RIGHT");
     EXPECT_EQ(made.part.GetLayout()->GetViewCount(), 0u);
     UG_ENTITY* view = nullptr;
-    EXPECT_EQ(display->GetWorkView(&view), VORAN_VERSION_NOT_SUPPORTED);
+    EXPECT_EQ(display->GetWorkView(&view), VORAN_OK);
+    EXPECT_EQ(view, made.first(UG_TYPE_DRAWING));
+    EXPECT_EQ(made.part.GetLayout()->GetWorkView(&view), VORAN_OK);
+    EXPECT_EQ(view, nullptr);
 }
 
 TEST(part_layout, gives_the_background) {

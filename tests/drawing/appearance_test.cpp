@@ -9,7 +9,7 @@ namespace {
 
 stored_value numbered(int count) {
     stored_value all = 0;
-    for (std::int64_t i = 1; i < count; i++) all.values.push_back(i);
+    for (std::int64_t i = 1; i < count; i++) all.values.emplace_back(std::in_place_type<std::int64_t>, i);
     return all;
 }
 

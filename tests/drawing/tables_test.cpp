@@ -43,9 +43,11 @@ struct made_table {
         link_object(upper, 0x40010061, model.add("MATRIX").H().S().d(0, 1, 0, 0, 0, 1));
         stored_value columns = {model.add("TABNOT_col").layout(column, {{"width", 20.0}}),
                                 model.add("TABNOT_col").layout(column, {})};
-        model.add("TABNOT").layout(
-            table,
-            {{"sections", {upper, lower}}, {"rows", {first, second, third}}, {"columns", columns}, {"header rows", header}});
+        model.add("TABNOT").layout(table, {{"subtype", 1},
+                                           {"sections", {upper, lower}},
+                                           {"rows", {first, second, third}},
+                                           {"columns", columns},
+                                           {"header rows", header}});
         made.emplace(writer);
         UG_ITERATOR* list = nullptr;
         made->part.GetObjects(UG_TYPE_TABLE, &list);

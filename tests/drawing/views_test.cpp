@@ -150,6 +150,20 @@ TEST(sections_of_views, may_be_a_box) {
     EXPECT_EQ(found->GetExtentZ(), 5);
 }
 
+TEST(view_sets, have_a_view_that_shares_its_orientation) {
+    part_writer writer;
+    record_writer& matrix = writer.store(1).add("MATRIX").H().S().d(1, 0, 0, 0, 1, 0);
+    std::vector<record_writer*> views;
+    for (int i = 0; i < 3; i++) views.push_back(&writer.store(1).add("VIEW_base").H().S(7));
+    for (int i : {0, 1}) link_object(*views[static_cast<std::size_t>(i)], 0x40010061, matrix);
+    writer.store(1).add("VIEW_set").H().S().b(1).i(4).r(*views[0], *views[1], *views[2], *views[1]);
+    made_part made(writer);
+    UG_VIEW_SET* set = UG_VIEW_SET::cast(made.first(UG_TYPE_VIEW_SET));
+    ASSERT_TRUE(set);
+    ASSERT_EQ(set->GetViews()->GetCount(), 3);
+    EXPECT_EQ(set->GetModelingView(), UG_MODELING_VIEW::cast(set->GetViews()->GetItem(1)));
+}
+
 // --- drawings
 
 std::vector<std::byte> bytes_of(std::string_view text) {
@@ -211,6 +225,21 @@ TEST(drawings, give_their_stored_picture) {
     EXPECT_FALSE(std::filesystem::exists(file));
     made.document.set_active(false);
     EXPECT_EQ(sheet->WritePreviewFile(L"sheet.jpg"), VORAN_DOCUMENT_NOT_ACTIVE);
+}
+
+TEST(drawings, let_objects_know_their_views) {
+    part_writer writer;
+    record_writer& dimension = add_geometry(writer, "Annot::VerticalDimension");
+    for (int kind : {7, 2, 10}) link_object(writer.store(1).add("VIEW_base").H().S(kind), 0x08010181, dimension);
+    made_part made(writer);
+    UG_ITERATOR *dimensions = nullptr, *views = nullptr;
+    made.part.GetObjects(UG_TYPE_DIMENSION, &dimensions);
+    ASSERT_EQ(dimensions->GetCount(), 1);
+    EXPECT_EQ(dimensions->GetItem(0)->GetViews(views), VORAN_OK);
+    ASSERT_EQ(views->GetCount(), 2);
+    std::uint32_t count = 0;
+    EXPECT_EQ(UG_MODELING_VIEW::cast(views->GetItem(0))->GetObjectCount(count), VORAN_OK);
+    EXPECT_EQ(count, 1u);
 }
 
 // Lines of a drawing's frame would else pass for geometry of the model.

@@ -1,34 +1,9 @@
 #pragma once
 
 #include "part/part.h"
+#include "support/ask_drawings.h"
 
-#include <cstring>
-#include <cwchar>
-
-// Asks what hosts ask, and reads every answer to its end, so that the sanitizers see where it leads.
 namespace voran {
-
-inline thread_local volatile std::size_t used;
-
-template <class T> void look(const T&) {}
-inline void look(const char* text) { used = text ? std::strlen(text) : 0; }
-inline void look(const wchar_t* text) { used = text ? std::wcslen(text) : 0; }
-inline void look(UG_ENTITY* object) { used = object ? object->GetTag() : 0; }
-inline void look(UG_MATRIX4X4* matrix) { used = matrix && matrix->GetMatrix()[15] != 0; }
-inline void look(UG_COLOR* colour) { look(colour ? colour->GetName() : nullptr); }
-inline void look(UG_ITERATOR* list) {
-    for (std::int32_t i = -1; list && i <= list->GetCount(); i++) look(list->GetItem(i));
-}
-
-// Getters without arguments, and those that fill a point.
-template <class Object, class... Getters> void ask(Object* object, Getters... getters) {
-    auto look_at = [&](auto getter) {
-        double point[3];
-        if constexpr (std::is_invocable_v<decltype(getter), Object*, double*>) (object->*getter)(point);
-        else look((object->*getter)());
-    };
-    if (object) (look_at(getters), ...);
-}
 
 inline void free_texts(const UG_OBJECT_ATTRIBUTE& a) {
     if (a.kind == UG_ATTRIBUTE_STRING || a.kind == UG_ATTRIBUTE_REFERENCE) VORAN::DeleteMemory(a.value.text);
@@ -64,11 +39,6 @@ inline void ask_entity(UG_ENTITY& entity) {
     entity.GetSketchCurveFlags(mode, flag);
     entity.GetOwningFeatures(features);
     entity.GetFeatures(feature_list);
-}
-
-// What an object is besides an entity.
-template <class Interface, class... Getters> void ask_as(UG_ENTITY& entity, Getters... getters) {
-    ask(dynamic_cast<Interface*>(&entity), getters...);
 }
 
 inline void ask_interfaces(UG_ENTITY& e) {
@@ -194,6 +164,7 @@ inline void ask_all_objects(ug_part& part) {
                 if (!object) continue;
                 ask_entity(*object);
                 ask_interfaces(*object);
+                ask_drawings(*object);
             }
         }
     }

@@ -1,0 +1,63 @@
+#include "drawing/sheets.h"
+#include "drawing/tables.h"
+#include "geometry/made_part.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+struct real_part {
+    explicit real_part(const std::string& path) : part(document, path, true) { document.set_active(true); }
+    std::vector<UG_ENTITY*> objects(std::uint32_t type) {
+        std::vector<UG_ENTITY*> found;
+        UG_ITERATOR* list = nullptr;
+        part.GetObjects(type, &list);
+        for (std::int32_t i = 0; i < list->GetCount(); i++) found.push_back(list->GetItem(i));
+        return found;
+    }
+    ug_document document{1};
+    ug_part part;
+};
+
+std::string text_at(UG_TABNOT& notes, std::int32_t row, std::int32_t column) {
+    UG_TABLE_CELL* cell;
+    notes.GetCell(row, column, false, cell);
+    std::string text = cell ? cell->text : "";
+    VORAN::DeleteMemory(cell);
+    return text;
+}
+
+TEST(drawings, of_real_parts_say_what_their_paper_says) {
+    const char* samples = std::getenv("VORAN_SAMPLES");
+    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
+    std::string folder = std::string(samples) + "/nx12.0/";
+
+    real_part assembly(folder + "NSL-AirDataUnit/assembly.prt");
+    auto lists = assembly.objects(UG_TYPE_PARTS_LIST);
+    ASSERT_EQ(lists.size(), 1u);
+    UG_TABNOT& parts = *UG_PLIST::cast(lists[0])->GetTable();
+    const char* rows[][3] = {{"1", "MAINTUBE", "1"}, {"2", "COUPLER", "2"}};
+    for (int row = 0; row < 2; row++)
+        for (int column = 0; column < 3; column++) EXPECT_EQ(text_at(parts, row, column), rows[row][column]);
+
+    real_part plate(folder + "CAD/model2.prt");
+    std::string texts;
+    for (UG_ENTITY* table : plate.objects(UG_TYPE_TABLE))
+        for (std::int32_t row = 0; row < UG_TABNOT::cast(table)->GetRowCount(); row++)
+            texts += text_at(*UG_TABNOT::cast(table), row, 0) + "\n";
+    EXPECT_NE(texts.find("SCALE 1:2\n"), texts.npos) << texts;
+
+    for (UG_ENTITY* sheet : plate.objects(UG_TYPE_DRAWING)) {
+        std::uint32_t size;
+        std::uint8_t* picture;
+        ASSERT_EQ(UG_DRAWING::cast(sheet)->GetPreviewBuffer(size, picture), VORAN_OK);
+        EXPECT_EQ(std::string(picture, picture + 3), "\xFF\xD8\xFF");  // as all JPEG files begin
+        VORAN::DeleteMemory(picture);
+    }
+    // None of a drawing's lines is a line of the model.
+    EXPECT_TRUE(real_part(std::string(samples) + "/nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt").objects(UG_TYPE_LINE).empty());
+}
+
+}  // namespace
+}  // namespace voran
