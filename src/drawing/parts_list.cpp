@@ -9,7 +9,7 @@ namespace voran {
 void ug_parts_list::read(record& in) {
     constexpr std::int32_t whole_list = 11;
     UG_PLIST_SETTINGS& s = settings_;
-    std::int8_t code_1 = 1, code_2 = 1;
+    std::int32_t code_1 = 1, code_2 = 1;
     s.code_3 = s.code_4 = 1;
     in.read<
         "H S D [r]'sections' [r]'rows' [r]'columns' [r]'header rows' 29+:s f'real 1' f'real 2' f'real 3' f 20:2i 21+:2f i'value' i "
@@ -20,8 +20,9 @@ void ug_parts_list::read(record& in) {
         code_2, s.sections.style, first_callout_, key_column_, text_, skipped_letters_, s.integer, s.code_3, s.code_4, s.code_5);
     read_flags(in);
     displayable = subtype == whole_list;
-    s.sections.code_1 = code_2;
-    s.sections.code_2 = code_1;
+    auto widened = [](std::int32_t byte) { return byte < 128 ? byte : byte - 256; };
+    s.sections.code_1 = widened(code_2);
+    s.sections.code_2 = widened(code_1);
     s.sections.style = s.sections.style != 0 ? 3 : 2;
     s.first_callout = first_callout_.c_str();
     s.key_column = key_column_.c_str();

@@ -36,9 +36,12 @@ struct made_table {
         record_writer &header = add_row(9, {"No", "Name"}), &first = add_row(1, {"1", "bolt"}),
                       &second = add_row(2, {"2", "nut"}), &third = add_row(3, {"3"});
         record_writer& point = model.add("ASSOC_annotation_point").layout("2h 2r 3d'position' r", {{"position", {4, 5, 6}}});
+        record_writer& status = model.add("Annot::SuppressionStatus").layout("x b'suppressed'", {{"suppressed", 1}});
         record_writer& upper =
             model.add("TABNOT_section")
-                .layout(section, {{"rows", {header, first, second}}, {"anchor", point}, {"value", 2}, {"style", 1}});
+                .layout(
+                    section,
+                    {{"rows", {header, first, second}}, {"anchor", point}, {"suppression", status}, {"value", 2}, {"style", 1}});
         record_writer& lower = model.add("TABNOT_section").layout(section, {{"rows", {header, third}}});
         link_object(upper, 0x40010061, model.add("MATRIX").H().S().d(0, 1, 0, 0, 0, 1));
         stored_value columns = {model.add("TABNOT_col").layout(column, {{"width", 20.0}}),
@@ -129,7 +132,7 @@ TEST(tables, are_drawn_in_sections) {
     ASSERT_TRUE(notes.GetMatrix());
     std::uint8_t is_suppressed = 5;
     EXPECT_EQ(notes.GetFlag(is_suppressed), VORAN_OK);
-    EXPECT_EQ(is_suppressed, 0);
+    EXPECT_EQ(is_suppressed, 1);
 }
 
 // NX 3 stored only what was typed.
