@@ -1,5 +1,6 @@
 // Reads every object of every part file below the folders, and tells for each class and version whether its reader reached the last byte.
 
+#include "feature/feature_record.h"
 #include "object/object_class.h"
 #include "part/document.h"
 
@@ -57,6 +58,8 @@ struct audit {
                 object->read(in);
                 counts.exact += in.left() == 0;
                 counts.bytes_left += in.left();
+                auto* feature = dynamic_cast<ug_feature_record*>(object.get());
+                if (feature && !feature->parameters) counts.stops_early = "of some types only the head and the tail are read";
             } catch (VORAN_ERROR) {
                 counts.errors++;
             }

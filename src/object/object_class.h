@@ -35,6 +35,7 @@ extern const std::span<const object_class> assembly_classes;
 extern const std::span<const object_class> assembly_set_classes;
 extern const std::span<const object_class> occurrence_classes;
 extern const std::span<const object_class> drawing_classes;
+extern const std::span<const object_class> feature_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 struct known_class {

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "object/layout.h"
+
+namespace voran {
+
+// What the records of features have in common, and the parameters of curves and copies.
+inline constexpr layout_block feature_blocks[] = {
+    // In front of all parameters
+    {"releases", "[h 2r 2i b]"},
+    {"schema", "30+:O 29+:i 32+:b"},
+
+    // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
+    {"tail",
+     "-15:2r 16:r 17+:2r r'master' -15:6r 16-22:5r 23-27:7r 28+:6r -22:(h 2r) 17+:[r]'transforms' "
+     "-17:2$owned 18-20:b 21-22:(3b i $owned'last owned' h 5i h) "
+     "23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) 25-27:(r [r] r 25:i 26-27:(b r)) "
+     "28+:([r] $dimensions [<SecondarySlaveFeature: r | _: >] h 31+:[2i h] 33+:($versioning b h)) $closing'closing'"},
+    // This part depends on the release only, so it can be read from behind.
+    {"closing",
+     "-22:(r'result' i'sequence') -15:($owned'owned' h'relation' 2h h'status') 16:($owned'owned' i h h'status' h'relation') "
+     "17:(i $owned'owned' 2h h'relation' h'status') 18:(i $owned'owned' 2(2i h) h'relation' h'status' 2h b) "
+     "19-20:(i $owned'owned' 3i h 2i 2h h'relation' h'status' 2b) 21-22:(h'status' h h'relation' 2b) "
+     "23-24:(x i'sequence' 2i r'result') 24:2i 23:(h h'relation' h'status') 25:(r'result' 2x i'sequence' 3i) "
+     "26-27:(r x x'sequence' 4i r'result' x) 28:(r'result' x'sequence' 6i) 29+:(r'result' i'sequence' 6i) 30+:i 31+:i "
+     "24+:(h'status' h h'relation' 2b) 25+:b 26+:b 28+:b"},
+    // A body, face or edge by numbers: that of its body, its own, and 5002 for an edge, 5004 a face, 5006 a body, 6005 in features
+    {"owned", "i'body' i'number' h'kind'"},
+    {"slave", "<SLAVE_FEATURE: r'feature' 25+:2i 26+:i 28+:4i 29+:i 31+:i 4b 26+:b 34+:b | _: >"},
+    {"bodies", "[<CM_BREF_DATA: -23:(x h i x) 24+:(28+:x x $recipe -27:x 34+:h h 33+:h i 25+:i 33+:i) | _: >]"},
+    {"recipe",
+     "<CM_RECIPE_tags: 3d [x] | BooleanGeometryRecipe: 3d [h 2x] 3[x] i x | CopyBodyRecipe: 3d [x b] "
+     "| TrimSheetRegionRecipe: 3d 2[x] | _: >"},
+    {"dimensions", "[<FeatureDimension: [x] x 30+:2x | _: >]"},
+
+    // What the parameters of curves begin with. The labels tell from what each curve was made.
+    {"curve", "24+:$refit $curve_labels"},
+    {"refit", "<MODL_refit_data: [i] [d] 3x 2i>"},
+    {"curve_labels", "<TRACK_label_table: [<TRACK_curve_target_entity: 2$sources r>]>"},
+    {"sources",
+     "<TRACK_tag_int_pair_source_entity: r i | TRACK_int_source_entity: i | TRACK_tag_source_entity: r "
+     "| TRACK_tag_source_entities: [r] | TRACK_origination: [$sources]>"},
+    {"profile", "<CM_profile: [r] [b] 2b [r] b r 20+:([r] b) i>"},
+    // How a size changes along a helix. Only kinds 1, 2, 3, 4 and 6 have the fields behind the kind (others were never seen).
+    {"law", "<MODL_law: 11d $profile 26+:h 3[d] [r] 2x -25:h 20+:b -24:i 25+:[<_: r i 2r>] i -25:(2i x) 25:i 26+:(x 3i b)>"},
+
+    // Copies of curves, faces and points, of this or another part
+    {"extract", "r 25+:$wave i 30+:(i 2b)"},
+    {"hint", "<HELPDIR: 2r 2i 29+:b>"},
+    {"track", "<CM_track_map: 2r>"},
+    {"copied_faces",
+     "22+:16d 28+:(10d [$track]) [$track] 22-25:r 22+:r 25+:$wave -27:[$track] -25:(-21:2r 17-24:(i r) 25:2r 25:i 3b 22+:b) "
+     "26+:([r] [r] [<COPYBODYFeatureProtoBodyToPromoBodiesMap: [r] r>] [<COPYBODYFeaturePromoBodyToPristineAndResultBodiesMap: 2r>] "
+     "29+:[<ThreadFeatureToThreadFeatureMap: 4r b>] -29:h 31+:r 33+:h 28+:i r 29+:r 33+:i 26-27:i 6b 28+:b 29+:2b 30+:b 31+:b 34+:b) "
+     "[r] 33+:s r b"},
+
+    // Distances of a feature from edges, and the dimension that shows them
+    {"edge_distance", "r'expression' [r]'references' [r]'objects' [b] r"},
+};
+extern template struct block_steps<feature_blocks>;
+
+}  // namespace voran

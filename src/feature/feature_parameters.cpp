@@ -1,0 +1,30 @@
+#include "feature/feature_parameters.h"
+
+#include <unordered_map>
+
+namespace voran {
+namespace {
+
+std::unordered_multimap<std::string_view, const parameter_class*> all_classes() {
+    std::unordered_multimap<std::string_view, const parameter_class*> classes;
+    for (std::span<const parameter_class> table : {curve_parameters, plain_parameters})
+        for (const parameter_class& row : table)
+            for (std::string_view left = row.names; !left.empty();) {
+                std::size_t end = std::min(left.find(' '), left.size());
+                classes.emplace(left.substr(0, end), &row);
+                left.remove_prefix(std::min(end + 1, left.size()));
+            }
+    return classes;
+}
+
+}  // namespace
+
+std::unique_ptr<feature_parameters> make_parameters_of(std::string_view type, std::string_view class_name) {
+    static const auto classes = all_classes();
+    for (std::string_view name : {class_name, std::string_view("*")})
+        for (auto [row, end] = classes.equal_range(name); row != end; ++row)
+            if (row->second->only_of_type.empty() || row->second->only_of_type == type) return row->second->make();
+    return nullptr;
+}
+
+}  // namespace voran

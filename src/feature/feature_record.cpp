@@ -1,0 +1,122 @@
+#include "feature/feature_record.h"
+
+#include "object/iterator.h"
+
+namespace voran {
+namespace {
+
+struct stored_closing {
+    ref result;
+    std::int32_t sequence = -1;
+    owned_object owned;
+    std::int32_t relation = 0, status = 0;
+};
+struct stored_tail {
+    struct made_feature {
+        ref feature;
+    };
+    ref master;
+    std::vector<ref> transforms;
+    owned_object last_owned;  // old releases have but one
+    std::vector<made_feature> outputs;
+    std::vector<owned_object> owned;
+    stored_closing closing;
+};
+
+void take(feature_tail& tail, const stored_closing& closing) {
+    if (closing.owned.body != 0) tail.owned.push_back(closing.owned);
+    tail.result = closing.result;
+    tail.sequence = closing.sequence;
+    tail.status = closing.status;
+    tail.relation = closing.relation;
+}
+
+feature_tail read_tail(record& in) {
+    stored_tail stored;
+    in.read<"$tail'tail'", feature_blocks>(stored);
+    feature_tail tail;
+    tail.master = stored.master;
+    tail.transforms = std::move(stored.transforms);
+    tail.owned = std::move(stored.owned);
+    for (stored_tail::made_feature made : stored.outputs) tail.outputs.push_back(made.feature);
+    if (stored.last_owned.body != 0) tail.owned.push_back(stored.last_owned);
+    take(tail, stored.closing);
+    return tail;
+}
+
+}  // namespace
+
+void ug_feature_record::read(record& in) {
+    read_head(in);
+    if (parameters && in.attempt([&] {
+            parameters->read(in);
+            tail = read_tail(in);
+        }))
+        return;
+    parameters.reset();
+    tail = {};
+    if (!read_end(in)) throw VORAN_READ_FAILED;
+}
+
+void ug_feature_record::read_head(record& in) {
+    in.read<"H S d -22:r -24:r">();
+    bool lacks_link = in.version == 25 && part->release() == "NX 6.0.0.20";
+    if (in.version <= 25 && !lacks_link) in.read<"r">();
+    in.read<"-25:r 28+:5r r'transform' s'type'">(transform, type_name);
+    std::string_view class_name = in.read_class();
+    in.read<"20+:$releases $schema", feature_blocks>();
+
+    const feature_type& type = find_feature_type(type_name, class_name);
+    type_code = type.code;
+    kind_ = type.kind;
+    parameters = make_parameters_of(type_name, class_name);
+    if (parameters) parameters->feature = this;
+    if (!type.shown.empty()) type_name = type.shown;
+    else if (type_name.empty()) type_name = class_name;
+}
+
+// Finds the last part of the tail behind parameters of an unknown class: it ends with the record, and the object that it names always
+// lies in another section.
+bool ug_feature_record::read_end(record& in) {
+    constexpr std::size_t longest = 100;
+    constexpr int first_far_object = 128;  // of packed references
+    const std::size_t head = in.position(), end = head + in.left();
+    for (std::size_t start = end - 1, back = std::min(in.left(), longest); back > 0; back--, start--) {
+        in.seek(start);
+        if (in.is_packed() && in.read_u8() < first_far_object) continue;
+        in.seek(start);
+        stored_closing found;
+        if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != 0) continue;
+        if (found.result && !section->get_reference_entity(found.result)) continue;
+        take(tail, found);
+        return true;
+    }
+    return false;
+}
+
+void ug_feature_record::take_option(record& in, const optional_member& member, stored_values&& value) {
+    if (parameters) parameters->take_option(in, member, std::move(value));
+}
+
+VORAN_ERROR ug_feature_record::GetKind(std::int32_t& kind) {
+    kind = kind_;
+    return VORAN_OK;
+}
+VORAN_ERROR ug_feature_record::GetSequenceNumber(std::int32_t& number) {
+    number = tail.sequence;
+    return VORAN_OK;
+}
+VORAN_ERROR ug_feature_record::GetRecord(UG_ENTITY*& record) {
+    record = this;
+    return VORAN_OK;
+}
+VORAN_ERROR ug_feature_record::GetStatusFlag(std::uint8_t& flag) {
+    flag = tail.status != 0;
+    return VORAN_OK;
+}
+VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
+    objects = nullptr;
+    return VORAN_OK;
+}
+
+}  // namespace voran

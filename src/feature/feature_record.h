@@ -1,0 +1,52 @@
+#pragma once
+
+#include "feature/feature_parameters.h"
+#include "feature/feature_support.h"
+#include "feature/feature_types.h"
+#include "part/part.h"
+#include "voran/features.h"
+
+namespace voran {
+
+// What all feature records end with.
+struct feature_tail {
+    std::vector<ref> transforms;  // where the feature sits
+    std::vector<ref> outputs;     // features that this one made: the copies of a pattern
+    std::vector<owned_object> owned;
+    ref master;  // the feature that an array repeats
+    ref result;  // the object that the feature made: a datum, or a body
+    std::int32_t sequence = -1;
+    std::int32_t status = 0;    // not 0 for a feature that is not in the model
+    std::int32_t relation = 0;  // 0 none or a new body, 1 unite, 2 subtract, 3 intersect
+};
+
+// A step of the modelling history, from which the part navigator is made.
+struct ug_feature_record final : ug_entity_details, UG_FEATURE {
+    std::int32_t type_code = unknown_feature;
+    std::string type_name;  // as stored, or as hosts know it
+    std::unique_ptr<feature_parameters> parameters;  // null for a type that the library does not know
+    ref transform;                                   // moves the feature to its place
+    feature_tail tail;
+
+    void read(record& in) override;
+    void take_option(record& in, const optional_member& member, stored_values&& value) override;
+
+    // Lets an object know that this feature made it.
+    void tell(ug_entity* made) {
+        if (made) part->relate(relation::feature, *made, *this);
+    }
+
+    VORAN_ERROR GetKind(std::int32_t& kind) override;
+    VORAN_ERROR GetSequenceNumber(std::int32_t& number) override;
+    VORAN_ERROR GetRecord(UG_ENTITY*& record) override;
+    VORAN_ERROR GetStatusFlag(std::uint8_t& flag) override;
+    VORAN_ERROR GetOwnedObjects(UG_ITERATOR*& objects) override;
+
+private:
+    void read_head(record& in);
+    bool read_end(record& in);
+
+    std::int32_t kind_ = -1;
+};
+
+}  // namespace voran

@@ -1,0 +1,57 @@
+#include "made_feature.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+ug_feature_record& first_feature(made_part& part) {
+    part.part.load_family(family::features);
+    return dynamic_cast<ug_feature_record&>(*part.first(205));
+}
+
+struct stored_feature {
+    const char *type, *class_name;
+    int code;
+    const char* shown;
+    bool has_parameters;
+};
+constexpr stored_feature features[] = {
+    {"SPLINE", "BCURVE_feature_parms", 1063, "SPLINE", true},
+    {"FSET", "FSET_parms", 1053, "Feature Group", true},
+    {"", "ICURVES_parms", 1066, "INTERSECTION_CURVES", true},
+    {"SPLINE", "made_by_a_later_release", 1063, "SPLINE", false},
+    {"A later type", "of_a_later_release", -100, "A later type", false},
+    {"", "of_a_later_release", -100, "of_a_later_release", false},
+};
+constexpr std::string_view text_of_class(std::string_view name) {
+    if (name == "BCURVE_feature_parms") return "$curve r";
+    if (name == "FSET_parms") return "16d -27:b [r] b 28+:(i b)";
+    if (name == "ICURVES_parms") return "$curve d 29+:d 2[r] 2x [r] [r] -24:x 25+:(b [r]) i -24:i i 26+:x i 2r 25+:r 25:i 29+:(i b)";
+    return "7d 3r s";
+}
+
+// Also when a later release changed the parameters: the tail is found from behind.
+TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
+    for (int version : {18, 20, 21, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 36})
+        for (bool is_packed : {false, version >= 25})
+            for (const stored_feature& stored : features) {
+                SCOPED_TRACE(testing::Message() << version << (is_packed ? " packed " : " ") << stored.type << ' ' << stored.class_name);
+                part_writer writer{.version = version, .is_packed = is_packed};
+                add_feature(writer, stored.type, {stored.class_name, std::string(text_of_class(stored.class_name))},
+                            {{"sequence", 300}, {"status", 4}, {"relation", 2}});
+                made_part made(writer);
+                ug_feature_record& feature = first_feature(made);
+                EXPECT_EQ(feature.type_code, stored.code);
+                EXPECT_EQ(feature.type_name, stored.shown);
+                EXPECT_EQ(feature.parameters != nullptr, stored.has_parameters);
+                EXPECT_EQ(feature.tail.sequence, 300);
+                EXPECT_EQ(feature.tail.relation, 2);
+                std::uint8_t is_gone = 0;
+                EXPECT_EQ(feature.GetStatusFlag(is_gone), VORAN_OK);
+                EXPECT_EQ(is_gone, 1);
+            }
+}
+
+}  // namespace
+}  // namespace voran
