@@ -28,7 +28,9 @@ struct curve_list {
 template <class Made, fixed_text text> struct curves_by final : curves<Made> {
     void read(record& in) override { in.fill<text, feature_blocks>(this->made); }
 };
-template <class Made, fixed_text text> std::unique_ptr<feature_parameters> make() { return std::make_unique<curves_by<Made, text>>(); }
+template <class Made, fixed_text text> std::unique_ptr<feature_parameters> make() {
+    return std::make_unique<curves_by<Made, text>>();
+}
 
 // How a bridge curve meets its neighbours differs behind the common fields.
 template <fixed_text text> struct bridge final : curves<made_curve> {
@@ -41,10 +43,11 @@ template <fixed_text text> std::unique_ptr<feature_parameters> make_bridge() { r
 
 template <fixed_text text> struct projection final : curves<projected_curves> {
     void read(record& in) override {
-        in.fill<"$curve 29:h d 28+:d 29+:d 2[r] r "
-                "[<CPROJ_lookup_table: 36+:([h] h i b 2h 3d 2[r] r 2[h] 2i 2r 2i 2b) [r]'curves' 2r>]'projected' "
-                "28+:[<_: 13d 2i>] 2i 2r i 30+:i b",
-                feature_blocks>(made);
+        in.fill<
+            "$curve 29:h d 28+:d 29+:d 2[r] r "
+            "[<CPROJ_lookup_table: 36+:([h] h i b 2h 3d 2[r] r 2[h] 2i 2r 2i 2b) [r]'curves' 2r>]'projected' "
+            "28+:[<_: 13d 2i>] 2i 2r i 30+:i b",
+            feature_blocks>(made);
         in.read<text>();
     }
 };
@@ -55,13 +58,15 @@ constexpr parameter_class rows[] = {
     {"ABC_feature_parms", make<made_curve, "$curve r'curve' 29+:b">, "ARC"},
     {"BCURVE_feature_parms", make<made_curve, "$curve r'curve'">},
     {"HELIX_feature_parms", make<made_curve, "$curve 11d 3r $law 30+:($law h 5r) -25:2r i r'curve' -29:b 30+:(i r 3i)">},
-    {"ICURVES_parms", make<made_curves, "$curve d 29+:d 2[r] 2x [<TRACK_tag: 2[r] x>] [r]'curves' -24:x 25+:(b [r]) i -24:i i 26+:x i 2r "
-                                        "25+:r 25:i 29+:(i b)">},
+    {"ICURVES_parms", make<made_curves,
+                           "$curve d 29+:d 2[r] 2x [<TRACK_tag: 2[r] x>] [r]'curves' -24:x 25+:(b [r]) i -24:i i 26+:x i 2r "
+                           "25+:r 25:i 29+:(i b)">},
     {"MIRROR_CRV_feature_parms",
      make<curve_list, "$curve <CM_matrix: 16d> [<MIRROR_CRV_lookup_table: r r'curve'>]'curves' 2r 31+:x">},
     {"OFFCRV_feature_parms", make<made_curves, "$curve 2d -30:2r $profile r [r]'curves' [r] [x] h x 2i 3r 4i x">},
-    {"OCF_feature_parms", make<made_curves, "$curve 3d [<OCF_strings: [r] [b] r x 33+:(i r)>] x [r]'curves' [<OCF_track: 2r x i r>] h x r "
-                                            "8i 2x i r i 3b 32+:b">},
+    {"OCF_feature_parms", make<made_curves,
+                               "$curve 3d [<OCF_strings: [r] [b] r x 33+:(i r)>] x [r]'curves' [<OCF_track: 2r x i r>] h x r "
+                               "8i 2x i r i 3b 32+:b">},
 
     {"BRIDGECRV_tang_ends_parms", make_bridge<"2r i x">},
     {"BRIDGECRV_curv_ends_parms BRIDGECRV_tang_peak_parms", make_bridge<"2r i x">},
@@ -76,8 +81,9 @@ constexpr parameter_class rows[] = {
 
     {"EXTRACT_string_parms", make<made_curves, "$extract [r]'curves' b 2r 2i x">},
     {"ModlCurve::ExtractCurvesParms",
-     make<curve_list, "$extract 30+:d r <TRACK_label_table: [<TRACK_curve_target_entity: 2$sources r'curve'>]'curves'> 30+:$refit "
-                       "33+:([$hint] s) 30+:i 3b 30+:b">},
+     make<curve_list,
+          "$extract 30+:d r <TRACK_label_table: [<TRACK_curve_target_entity: 2$sources r'curve'>]'curves'> 30+:$refit "
+          "33+:([$hint] s) 30+:i 3b 30+:b">},
 
     // Their classes were never seen in a file: the type of the feature tells what they hold.
     {"*", make<made_curve, "$curve 29:h 3d $profile i r'curve' -29:b 30+:i">, "JOIN_CURVE"},

@@ -6,7 +6,7 @@ namespace voran {
 
 void ug_bref::read(record& in) {
     in.read<"2h 2r d'value' r'features' r 33+:b 34+:r 32+:O r'body' $owned'entity' 33+:b", feature_blocks>(value, features, body,
-                                                                                                         entity);
+                                                                                                           entity);
 }
 
 void ug_face_reference::read(record& in) {
@@ -15,9 +15,10 @@ void ug_face_reference::read(record& in) {
 }
 
 void ug_edge_reference::read(record& in) {
-    in.read<"2h 2r -28:r 29+:O i 2r'owners' -28:r -16:4r -28:*<EREF_curve_snapshot: x b r'source' b>'sources' 17-28:$owned 2i'ids' "
-            "r'edge' -16:$owned 29+:$owned",
-            feature_blocks>(owners, sources, ids, edge);
+    in.read<
+        "2h 2r -28:r 29+:O i 2r'owners' -28:r -16:4r -28:*<EREF_curve_snapshot: x b r'source' b>'sources' 17-28:$owned 2i'ids' "
+        "r'edge' -16:$owned 29+:$owned",
+        feature_blocks>(owners, sources, ids, edge);
 }
 
 void ug_edge_reference::take_option(record&, const optional_member& member, stored_values&& value) {
@@ -35,8 +36,8 @@ std::vector<std::pair<ref, ref>> ug_object_map::pairs() const {
 void ug_parm_constraint::read(record& in) {
     in.read<
         "2h 2r 3d s -16:(r'limit' x r) 17+:2x "
-        "<TRIM_LENGTH_PARMS: r'value' | POINT_THRU_PARMS: 6r'values' | THROUGH_BODY_PARMS: r'value'>'length' 17+:r'limit' r i">(limit,
-                                                                                                                           length);
+        "<TRIM_LENGTH_PARMS: r'value' | POINT_THRU_PARMS: 6r'values' | THROUGH_BODY_PARMS: r'value'>'length' 17+:r'limit' r i">(
+        limit, length);
 }
 
 void ug_transform::read(record& in) {

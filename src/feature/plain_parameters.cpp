@@ -19,8 +19,9 @@ constexpr parameter_class rows[] = {
     {"BREP_PARMS", pass<"">},
     {"CM_STUB_PARMS", pass<"b [r]">},
     {"FSET_parms", pass<"16d -27:b [r] b 28+:(i b)">},
-    {"SKETCH_PARMS", pass<"24+:16d -21:b 27+:b [r] -21:b 24:(2b i) 25-26:2b 27+:[<SKET_extracted: [r] r>] 25+:$wave r -21:i 25+:i 27+:b "
-                          "33+:2b">},
+    {"SKETCH_PARMS",
+     pass<"24+:16d -21:b 27+:b [r] -21:b 24:(2b i) 25-26:2b 27+:[<SKET_extracted: [r] r>] 25+:$wave r -21:i 25+:i 27+:b "
+          "33+:2b">},
     {"ACUT_parms", pass<"16d -27:b [r] 28+:(b i) b 2[r]">},
     {"EXTRACT_face_parms", pass<"$copied_faces">},
     {"ModlFeature::ExtractFaceParms", pass<"$copied_faces r [$hint] -28:b 29+:i">},

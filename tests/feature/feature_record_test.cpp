@@ -27,7 +27,8 @@ constexpr stored_feature features[] = {
 constexpr std::string_view text_of_class(std::string_view name) {
     if (name == "BCURVE_feature_parms") return "$curve r";
     if (name == "FSET_parms") return "16d -27:b [r] b 28+:(i b)";
-    if (name == "ICURVES_parms") return "$curve d 29+:d 2[r] 2x [r] [r] -24:x 25+:(b [r]) i -24:i i 26+:x i 2r 25+:r 25:i 29+:(i b)";
+    if (name == "ICURVES_parms")
+        return "$curve d 29+:d 2[r] 2x [r] [r] -24:x 25+:(b [r]) i -24:i i 26+:x i 2r 25+:r 25:i 29+:(i b)";
     return "7d 3r s";
 }
 
@@ -36,7 +37,8 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
     for (int version : {18, 20, 21, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 36})
         for (bool is_packed : {false, version >= 25})
             for (const stored_feature& stored : features) {
-                SCOPED_TRACE(testing::Message() << version << (is_packed ? " packed " : " ") << stored.type << ' ' << stored.class_name);
+                SCOPED_TRACE(testing::Message()
+                             << version << (is_packed ? " packed " : " ") << stored.type << ' ' << stored.class_name);
                 part_writer writer{.version = version, .is_packed = is_packed};
                 add_feature(writer, stored.type, {stored.class_name, std::string(text_of_class(stored.class_name))},
                             {{"sequence", 300}, {"status", 4}, {"relation", 2}});

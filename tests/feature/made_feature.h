@@ -12,8 +12,8 @@ struct written_parameters {
 };
 
 // A feature record as files hold it: head, parameters, tail.
-inline record_writer& add_feature(part_writer& part, std::string type, const written_parameters& parameters, stored_fields tail = {},
-                                  block_list blocks = list_of<feature_blocks>) {
+inline record_writer& add_feature(part_writer& part, std::string type, const written_parameters& parameters,
+                                  stored_fields tail = {}, block_list blocks = list_of<feature_blocks>) {
     stored_fields closing;
     for (const char* name : {"result", "sequence", "owned", "relation", "status"})
         if (auto found = tail.extract(name)) closing.insert(std::move(found));
