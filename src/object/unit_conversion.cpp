@@ -7,13 +7,13 @@
 namespace voran {
 namespace {
 
-// The units of a quantity from number 1 on. Left out is what no part file has shown.
+// The units of a quantity from number 1 on, as NX writes them. "?" is a number that no part file has shown.
 struct quantity {
     int number;
     std::string_view units;
 };
 constexpr quantity quantities[] = {
-    {0, "m mm in ft cm km mile micrometer nanometer angstrom"},
+    {0, "m mm in ft cm km mi micron nm angstrom"},
     {1, "m^2 mm^2 in^2 ft^2 cm^2"},
     {2, "m^3 mm^3 in^3 ft^3 cm^3"},
     {3, "kg g t slug(lbf-sec^2/ft) lbf-sec^2/in lbm kgf-sec^2/m kgf-sec^2/mm Mg"},
@@ -29,7 +29,8 @@ constexpr quantity quantities[] = {
     {13, "mN-mm N-mm N-m lbf-in lbf-ft"},  // moment
     {14, "mN/mm^2(KPa) N/mm^2(MPa) Pa(N/m^2) lbf/in^2(psi) N/cm^2 lbf/ft^2"},
     {15, "mm/mm in/in"},
-    {16, "mN-mm N-mm N-m lbf-in lbf-ft"},  // strain energy
+    {16, "mN-mm N-mm N-m lbf-in lbf-ft"},                          // strain energy
+    {17, "mN-mm/mm^3 N-mm/mm^3 N-m/m^3 lbf-in/in^3 lbf-ft/ft^3"},  // strain energy in a volume
     {18, "C F K R"},
     {19, "microW/mm^2 W/mm^2 Btu/sec-in^2"},
     {20, "microW/mm^2-C W/mm^2-C Btu/sec-in^2-F"},
@@ -38,6 +39,8 @@ constexpr quantity quantities[] = {
      "mW/mm-K"},
     {22, "1/C 1/F 1/K"},
     {23, "microJ/kg-K J/kg-K kJ/kg-K Btu/lbm-F Btu-in/lbf-sec^2-F lbf-in/lbm-F lbf-in-in/lbf-sec^2-F mJ/Mg-K"},
+    {24, "rev/sec rev/min degrees/sec radians/sec"},
+    {25, "rev/sec^2 rev/min^2 degrees/sec^2 radians/sec^2"},
     {26, "DutyCycles"},
     {27, "microW W Btu/sec"},
     {28, "microJ J Btu"},
@@ -55,15 +58,29 @@ constexpr quantity quantities[] = {
     {38, "Hz kHz MHz GHz"},
     {39, "1/m 1/mm 1/in 1/ft"},
     {40, "in^4 ft^4 mm^4 m^4"},
-    {41, "lbm/sec lbf-sec/in kg/sec"},  // damping
+    {41, "lbm/sec lbfsec/in kg/sec"},  // damping
     {42, "lbm-ft^2/sec^2 lbf-in microJ J"},
     {43, "lbm-ft^2/sec^3 lbf-in/sec microW W"},
     {44, "lbf-sec lbm-in/sec lbm-ft/sec kg-mm/sec kg-m/sec"},
     {45, "C/m C/mm F/in F/ft"},
     {46, "m^2/sec^2 mm^2/sec^2 in^2/sec^2 ft^2/sec^2"},
     {47, "m^2/sec^3 mm^2/sec^3 in^2/sec^3 ft^2/sec^3"},
+    {48, "kg/sec-m^2 kg/sec-mm^2 lbf-sec/in^3 lbf-sec/ft^3 lbm/sec-in^2 lbm/sec-ft^2"},
+    {49, "kg/m kg/mm t/m t/mm lbf-sec^2/in^2 lbf-sec^2/ft^2 lbm/in ? lbm/ft"},
+    {50, "kg/m^2 kg/mm^2 t/m^2 t/mm^2 lbf-sec^2/in^3 lbf-sec^2/ft^3 lbm/in^2 lbm/ft^2"},
+    {51, "A mA"},
+    {52, "ohm"},
     {53, "ohm-m ohm-mm ohm-in ohm-ft Mohm-m kohm-m ohm-cm kohm-ft Mohm-ft"},
+    {54, "mho"},
+    {55, "V mV"},
+    {56, "V/C V/F V/K V/R"},
+    {57, "ft^2/hr ft^2/sec in^2/sec m^2/hr mm^2/sec cm^2/sec m^2/sec"},
     {58, "microJ/kg J/kg kJ/kg Btu/lbm cal/g lbf-in-in/lbf-sec^2 Btu-in/lbf-sec^2 lbf-in/lbm"},
+    {59, "microJ/mm^2 J/cm^2 J/m^2 Btu/in^2 Btu/ft^2"},
+    {60, "1/C 1/F"},
+    {61, "1/C-sec 1/F-sec"},
+    {62, "sec/C sec/F"},
+    {63, "mN-sec/mm^3 N-sec/m^3 lbf-sec/in^3 lbf-sec/ft^3"},
     {64, "mm^4/mN^2 mm^4/N^2 m^4/N^2 in^4/lbf^2"},
 };
 constexpr int temperature = 18;
@@ -82,21 +99,22 @@ struct unit_word {
 // clang-format off
 constexpr unit_word words[] = {
     {"m", 1000, 1}, {"mm", 1, 1}, {"cm", 10, 1}, {"km", 1e6, 1},
-    {"micrometer", 1e-3, 1}, {"nanometer", 1e-6, 1}, {"angstrom", 1e-7, 1},
-    {"in", inch, 1}, {"ft", foot, 1}, {"mi", 5280 * foot, 1}, {"mile", 5280 * foot, 1}, {"l", 1e6, 3},
+    {"micron", 1e-3, 1}, {"nm", 1e-6, 1}, {"angstrom", 1e-7, 1},
+    {"in", inch, 1}, {"ft", foot, 1}, {"mi", 5280 * foot, 1}, {"l", 1e6, 3},
     {"kg", 1, 0, 1}, {"g", 1e-3, 0, 1}, {"t", 1000, 0, 1}, {"Mg", 1000, 0, 1}, {"lbm", pound, 0, 1},
     {"slug", pound_force / foot, 0, 1}, {"Slugs", pound_force / foot, 0, 1},
     {"kgf-sec^2/mm", 0.00980665, 0, 1},                                          // NX's own size, which does not fit the name
     {"sec", 1}, {"min", 60}, {"hr", 3600}, {"hour", 3600},
     {"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}, {"GHz", 1e9},
-    {"degrees", 1}, {"radians", 57.29577951308232},
+    {"degrees", 1}, {"radians", 57.29577951308232}, {"rev", 360},
     {"C", 1, 0, 0, 1}, {"K", 1, 0, 0, 1}, {"F", fahrenheit, 0, 0, 1}, {"R", fahrenheit, 0, 0, 1},
     {"deltaC", 1, 0, 0, 1}, {"deltaK", 1, 0, 0, 1}, {"deltaF", fahrenheit, 0, 0, 1}, {"deltaR", fahrenheit, 0, 0, 1},
-    {"gs", 9806.65, 1}, {"mN", 1, 1, 1}, {"N", 1e3, 1, 1}, {"kgf", 9806.65, 1, 1}, {"lbf", pound_force, 1, 1},
+    {"gs", 9806.65, 1}, {"mN", 1, 1, 1}, {"N", 1e3, 1, 1}, {"kgf", 9806.65, 1, 1}, {"lbf", pound_force, 1, 1}, {"lbfsec", pound_force, 1, 1},
     {"Pa", 1e-3, -1, 1}, {"bars", 100, -1, 1}, {"atmospheres", 101.325, -1, 1},
-    {"microJ", 1, 2, 1}, {"mJ", 1e3, 2, 1}, {"J", 1e6, 2, 1}, {"kJ", 1e9, 2, 1}, {"Btu", btu, 2, 1},
+    {"microJ", 1, 2, 1}, {"mJ", 1e3, 2, 1}, {"J", 1e6, 2, 1}, {"kJ", 1e9, 2, 1}, {"Btu", btu, 2, 1}, {"cal", 4.1868e6, 2, 1},
     {"microW", 1, 2, 1}, {"mW", 1e3, 2, 1}, {"W", 1e6, 2, 1},
-    {"ohm", 1e6, 2, 1}, {"kohm", 1e9, 2, 1}, {"Mohm", 1e12, 2, 1},
+    {"ohm", 1e6, 2, 1}, {"kohm", 1e9, 2, 1}, {"Mohm", 1e12, 2, 1}, {"mho", 1e-6, -2, -1},
+    {"A", 1}, {"mA", 1e-3}, {"V", 1e6, 2, 1}, {"mV", 1e3, 2, 1},
     {"1", 1}, {"DutyCycles", 1},
 };
 // clang-format on
@@ -140,7 +158,8 @@ std::string_view unit_name(int quantity_number, int unit) {
         if (blank == names.npos) return {};
         names.remove_prefix(blank + 1);
     }
-    return names.substr(0, names.find(' '));
+    names = names.substr(0, names.find(' '));
+    return names == "?" ? std::string_view{} : names;
 }
 
 unit_size size_of_unit(int quantity_number, int unit, bool inches) {

@@ -7,6 +7,7 @@ namespace {
 
 constexpr bool metric = false, inches = true;
 constexpr int length = 0, volume = 2, mass = 3, density = 4, angle = 7, temperature = 18, conductivity = 21, specific_heat = 23;
+constexpr int angular_velocity = 24, mass_by_length = 49, resistivity = 53, energy_by_mass = 58, last_quantity = 64;
 
 TEST(unit_conversion, gives_the_value_that_the_user_typed) {
     const struct {
@@ -34,6 +35,9 @@ TEST(unit_conversion, gives_the_value_that_the_user_typed) {
         {0.00035243531093819285, inches, mass, 6, 0.136071249686},
         {9338.031147192, inches, conductivity, 4, 1},
         {3605307.210614421, inches, specific_heat, 4, 1},
+        {360, metric, angular_velocity, 1, 1},
+        {8.850745791327183, inches, resistivity, 3, 1},
+        {4186800000, metric, energy_by_mass, 5, 1},
         // no such units
         {5, metric, length, 0, 5},
         {5, metric, length, 11, 5},
@@ -52,6 +56,19 @@ TEST(unit_conversion, names_units) {
     EXPECT_EQ(unit_name(temperature, 5), "");
     EXPECT_EQ(unit_name(temperature, 0), "");
     EXPECT_EQ(unit_name(999, 1), "");
+    EXPECT_EQ(unit_name(mass_by_length, 8), "");
+    EXPECT_EQ(unit_name(mass_by_length, 9), "lbm/ft");
+}
+
+TEST(unit_conversion, knows_the_size_of_every_unit_with_a_name) {
+    for (int quantity = 0; quantity <= last_quantity; quantity++) {
+        EXPECT_NE(unit_name(quantity, 1), "") << quantity;
+        for (int unit = 1; unit <= 12; unit++) {
+            std::string_view name = unit_name(quantity, unit);
+            bool is_known = size_of_unit(quantity, unit, metric).factor > 0 && size_of_unit(quantity, unit, inches).factor > 0;
+            EXPECT_EQ(is_known, !name.empty()) << quantity << " " << name;
+        }
+    }
 }
 
 }  // namespace
