@@ -82,6 +82,31 @@ TEST(display_textures, give_the_values_of_four_shaders) {
     EXPECT_EQ(data.pattern.integers[7], 3);
 }
 
+// The first release of NX has its values in linked records. A second pattern goes on with those of the first.
+TEST(display_textures, of_old_parts_are_put_together) {
+    part_writer writer{.version = 19};
+    record_writer& stored = writer.store(1).add("ES_texture_type").H().S();
+    link_integers(stored, 1, 6, 0, 5, 2, 16, 0);  // the kinds of the shaders, from the second on
+    record_writer patterns;
+    patterns.i(0).b(1).i(2).c("PATSHD");
+    for (int i = 0; i < 12; i++) patterns.d(i);
+    patterns.s("stone.tif").i(7).c("PATSHD");
+    for (int i = 12; i < 24; i++) patterns.d(i);
+    stored.area("RM_complex_record_area", patterns.s("bumps.tif").i(8));
+    made_part made(writer);
+    UG_ITERATOR* list = nullptr;
+    made.part.GetObjects(UG_TYPE_DISPLAY_TEXTURE, &list);
+    ASSERT_EQ(list->GetCount(), 1);
+    UG_DISP_TEXTURE_DATA data{};
+    UG_DISP_TEXTURE::cast(list->GetItem(0))->GetData(data);
+    EXPECT_EQ(data.space.kind, 2);
+    EXPECT_EQ(data.pattern.kind, 16);
+    EXPECT_EQ(std::vector(data.pattern.values + 8, data.pattern.values + 11), std::vector<double>({12, 13, 14}));
+    EXPECT_EQ(data.pattern.integers[7], 8);
+    EXPECT_EQ(data.pattern.file, nullptr);  // kind 16 has none
+    EXPECT_STREQ(data.displacement.file, "bumps.tif");
+}
+
 // A body in the file is linked from both ends. Faces may have a material, too, but a host asks for bodies.
 TEST(display_materials, name_the_bodies_that_use_them) {
     part_writer writer;

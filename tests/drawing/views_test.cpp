@@ -150,6 +150,32 @@ TEST(sections_of_views, may_be_a_box) {
     EXPECT_EQ(found->GetExtentZ(), 5);
 }
 
+// Views before NX 5 hold their section themselves. The first of its values counts the planes, the third says whether they have a colour.
+TEST(sections_of_views, may_be_part_of_an_old_view) {
+    const struct {
+        int version;
+        std::vector<double> values;
+        UG_SECTION_KIND kind;
+        vec3 extents;  // along X, Y and Z
+        int has_colour;
+    } cases[] = {
+        {24, {6, 0, 1}, UG_SECTION_BOX, {2, 4, 6}, 1},
+        {24, {2, 0, 0}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 0},
+        {24, {}, UG_SECTION_ONE_PLANE, {unlimited, unlimited, 0}, 0},
+        {19, {}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        part_writer writer{.version = c.version};
+        made_part made(writer);
+        stored_section stored{{1, 2, 3}, {0, 2, 0, 4}, {-1, 5}, {1, 0, 0, 0, 1, 0, 0, 0, 1}, c.values, 7};
+        ug_section_plane section(made.part, stored);
+        EXPECT_EQ(section.GetKind(), c.kind);
+        EXPECT_EQ(vec3({section.GetExtentX(), section.GetExtentY(), section.GetExtentZ()}), c.extents);
+        EXPECT_EQ(section.HasColor(), c.has_colour);
+    }
+}
+
 TEST(view_sets, have_a_view_that_shares_its_orientation) {
     part_writer writer;
     record_writer& matrix = writer.store(1).add("MATRIX").H().S().d(1, 0, 0, 0, 1, 0);
