@@ -56,7 +56,6 @@ constexpr object_class rows[] = {
      "SMSP::DraftingSurfaceFinishInstance SMSP::DraftingCombinedInstance",
      158, family::product_definitions, make<ug_displayed_placeholder>, later},
     {"SMSP_PD", 155, family::product_definitions, make<ug_placeholder>, later},
-    {"Part::PhysMat::NXMaterial PHYS_material", 136, family::materials, make<ug_placeholder>, later},
 };
 
 }  // namespace
