@@ -44,15 +44,57 @@ inline constexpr layout_block feature_blocks[] = {
     // How a size changes along a helix. Only kinds 1, 2, 3, 4 and 6 have the fields behind the kind (others were never seen).
     {"law", "<MODL_law: 11d $profile 26+:h 3[d] [r] 2x -25:h 20+:b -24:i 25+:[<_: r i 2r>] i -25:(2i x) 25:i 26+:(x 3i b)>"},
 
+    // Each face or edge that a feature made, with the objects that it comes from
+    {"labels", "<TRACK_label_table: [<TRACK_topol_target_entity: 2$sources i>]>"},
+    // A boolean, as a feature or as a part of one
+    {"boolean",
+     "<BooleanComponent: 2d 2$labels i 32+:b [r]'targets' b [r]'tools' b 28+:(r 2(r b) b 30+:b r 32+:(b O)) i'operation' 30+:i 28+:3b "
+     "b'flag a' b'flag b' 30+:b 2b>"},
+    {"smart_volume", "<SmartVolumeProfile: h 2b h 2i b>"},
+
+    // Extrudes
+    {"limits", "<LIMITS_NON_SYMMETRIC: $end'start' $end'end' | LIMITS_SYMMETRIC: $end'both' | LIMITS_SINGLE: $end'end'>"},
+    {"end",
+     "<SNAP_TO_distance: 2i 2b r'distance' | SNAP_TO_selected: 2i 2b h r r'object' | SNAP_TO_thru_all SNAP_TO_thru_next: 2i 2b r r'object'>"},
+    {"taper", "<TAPER_SIMPLE_FROM_EDGE TAPER_SIMPLE_FROM_PROFILE: i> r'angle'"},
+    {"curve_tapers", "[<EMBOSS_taper: 2r [r]>]"},
+    {"label_tags", "[<LABEL_tag_labels: b 2i r'object'>]"},
+    // Sweeps. Those before release 28 name the guide first.
+    {"sweep",
+     "4d -27:$sweep_profile'guide' $sweep_profile'section' 28+:$sweep_profile'guide' [r]'bounds' 5[i] 25+:[<SWEEP_tags_label: [r] [i]>] "
+     "-24:i'bound code' -27:i 28+:i'options' i h -27:i'options' 28+:i 25+:(i'bound code' i) -27:h h'kind' 28+:h b"},
+    {"sweep_profile", "<CM_profile: [r]'objects' [b] 2b [r]'sources' b r 20+:([r] b) i'options'>"},
+
+    // Blends and chamfers
+    {"blend_set", "r 29+:2r 21+:i 29+:2i b"},
+    {"blend_limit", "<BLEND_PSPatchLimitData: r b 6d i | BLEND_PSLimitTopolData: r b [r] b>"},
+    {"wall", "<BLEF_wall_data: [r]'faces' 33+:r 20+:r b'flag'>"},
+    {"manager", "<ManagerOptions: 2d 8i 3b>"},
+
+    // Tapers, scaled bodies and sheets
+    {"body_taper",
+     "2d'tolerances' 3r r'angle' 22+:[r] 22-28:i'option' 29+:$manager 31+:$labels r'direction' -21:i'option' 29+:i'option' 31+:i "
+     "b b'closing' 29+:2b"},
+    {"scale", "2d 33+:r i b <HYBRID_origin_of_csys: <_: 4<_: 3d>> | HYBRID_csys: 4<_: 3d>>"},
+
+    // Datums
+    {"datum", "[$plane_constraint] 24+:i h b 24+:b 26+:b 29+:b 30+:b"},
+    {"linked_datum", "$datum r -24:i 25+:$wave r 25+:i 28+:b 30+:b"},
+    // What holds a plane or an axis in its place
+    {"plane_constraint",
+     "<[r] 23+:h; CONSTR_DIST_PARMS CONSTR_ANG_PARMS: r 23+:b | CONSTR_PAR_PARMS CONSTR_PERP_PARMS CONSTR_CEN_PARMS: "
+     "| CONSTR_COIN_PARMS CONSTRAINT_PARMS: h | CONSTR_TGT_PARMS: 29+:[r] h | CONSTR_FRENET_PARMS: r 26+:i 2h 23+:b>"},
+    {"place", "3r'position' 3r'direction'"},
+
     // Copies of curves, faces and points, of this or another part
     {"extract", "r 25+:$wave i 30+:(i 2b)"},
     {"hint", "<HELPDIR: 2r 2i 29+:b>"},
     {"track", "<CM_track_map: 2r>"},
-    {"copied_faces",
-     "22+:16d 28+:(10d [$track]) [$track] 22-25:r 22+:r 25+:$wave -27:[$track] -25:(-21:2r 17-24:(i r) 25:2r 25:i 3b 22+:b) "
-     "26+:([r] [r] [<COPYBODYFeatureProtoBodyToPromoBodiesMap: [r] r>] [<COPYBODYFeaturePromoBodyToPristineAndResultBodiesMap: 2r>] "
-     "29+:[<ThreadFeatureToThreadFeatureMap: 4r b>] -29:h 31+:r 33+:h 28+:i r 29+:r 33+:i 26-27:i 6b 28+:b 29+:2b 30+:b 31+:b 34+:b) "
-     "[r] 33+:s r b"},
+    {"copy",
+     "22+:16d 28+:(10d [$track]) [$track] 22-25:r 22+:r 25+:$wave'link' -27:[$track] -25:(-21:2r 17-24:(i r) 25:r r'source' 25:i 3b 22+:b) "
+     "26+:([r]'sources' [r] [<COPYBODYFeatureProtoBodyToPromoBodiesMap: [r] r>] [<COPYBODYFeaturePromoBodyToPristineAndResultBodiesMap: 2r>] "
+     "29+:[<ThreadFeatureToThreadFeatureMap: 4r b>] -29:h 31+:r 33+:h 28+:i r 29+:r 33+:i 26-27:i 6b 28+:b 29+:2b 30+:b 31+:b 34+:b)"},
+    {"copied_faces", "$copy [r] 33+:s r b"},
 
     // Distances of a feature from edges, and the dimension that shows them
     {"edge_distance", "r'expression' [r]'references' [r]'objects' [b] r"},
