@@ -9,29 +9,22 @@ inline constexpr layout_block annotation_blocks[] = {
     // What everything that stands on a drawing begins with: annotations, dimensions, tables, tolerance frames. With `own geometry`, the
     // faces and edges concerned are those that its leaders and associations name; without it, its product definition lists them.
     {"shown",
-     "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r>'instance' r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
+     "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r> r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
      "$breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i "
      "34+:i 25+:2b 26+:b 22+:b'own geometry' 34+:b"},
     {"breaks",
      "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
     // The common record of annotations and dimensions. The origin is a point of the model, since NX 7.5 as doubles; the box, its lowest
     // and highest corner, lies in the plane of the annotation.
-    {"annotation", "$shown 28+:3d'origin' r'parameter' -27:3f'origin' 4f'box' 2b"},
-    {"drafting", "$annotation $hold"},
+    {"annotation", "$shown'shown' 28+:3d'origin' r'parameter' -27:3f'origin' 4f'box' 2b"},
     // What a datum symbol or a frame hangs on: an extension line, a feature, or the line of another annotation, its parent.
     {"hold",
-     "<DatumOnExtensionLineParms: 26+:(2d 2x) | DatumOnFeatureParms: 2d 2x | DatumOnFCFParms: $stub | DatumOnStubParms: "
-     "$stub | ANN_DATUM_on_stub: $stub>"},
-    {"stub", "2d 2x x'line' r'parent'"},
+     "<DatumOnExtensionLineParms: 26+:(2d 2x) | DatumOnFeatureParms: 2d 2x | DatumOnFCFParms DatumOnStubParms "
+     "ANN_DATUM_on_stub: 2d 3x r'parent'>"},
     {"textual", "30+:(d 33+:d b)"},
-    {"note", "$drafting $textual h b"},
-    {"label", "$note 21+:d"},
-    {"centerline", "$drafting [d]'values' 28+:(b'option' b)"},
-    {"hatch", "$drafting 30:r 28+:2b 28-29:2b r"},
-    // A feature control frame: its rows, and the lines of text around them.
-    {"frame", "$textual $hold [r]'rows' 4$lines'texts' 32+:i b'characteristic'"},
-    {"lines", "-28:[s]'lines' 29+:[r]'lines'"},
-    // A datum target. The angle is in degrees.
+    {"note", "$textual h b"},
+    // Lines of text: in the record, since NX 8 in objects of their own
+    {"lines", "-28:[s]'texts' 29+:[r]'objects'"},
     {"target",
      "33+:d 28+:x 32+:(2b d'angle') 30-31:s s'text' 2s -25:s'area text' 26+:s s 26+:r'area' i'third code' h'kind' "
      "-25:h'area kind' 26+:h b'first code' 32+:(b'second code' b) 26+:b'has angle'"},

@@ -27,8 +27,6 @@ constexpr object_class rows[] = {
     {"Display::Camera", 59, family::cameras, make<ug_camera>},
     {"LIGHT_source", 182, family::lights, make<ug_light_source>},
 
-    {"ASSOC_annotation_point", 2537, family::tables, make<ug_annotation_point>},
-    {"ASSOC_view_mapped_point", 2537, family::tables, make<ug_view_mapped_point>},
     {"Annot::SuppressionStatus", -1, family::tables, make<ug_suppression_status>},
     {"TABNOT_cell TABNOT_ss_cell", 218, family::tables, make<ug_table_cell_with<"">>},
     {"TABNOT_shadow_cell", 218, family::tables, make<ug_table_cell_with<"r">>},

@@ -1,5 +1,6 @@
 #include "drawing/tables.h"
 
+#include "annotation/associations.h"
 #include "geometry/geometry.h"
 #include "object/host_memory.h"
 #include "part/part.h"
@@ -165,7 +166,7 @@ VORAN_ERROR ug_table::GetSectionOrigin(std::int32_t number, double origin[3]) {
     return guarded([&] {
         throw_error(check_document_active());
         const ug_table_section* found = section(number);
-        if (const auto* point = found ? found->link<ug_annotation_point>(found->anchor) : nullptr)
+        if (const auto* point = found ? found->link<ug_ann_point>(found->anchor) : nullptr)
             std::ranges::copy(point->position, origin);
     });
 }

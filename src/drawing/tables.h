@@ -39,17 +39,6 @@ struct ug_table_section final : ug_entity_details {
     ref matrix, anchor, suppression;
 };
 
-// Where something stands on a drawing. What follows a view has its place on the sheet, too.
-struct ug_annotation_point : ug_entity {
-    vec3 position{};
-    void read(record& in) override { in.read<"2h 2r 3d'position' r">(position); }
-};
-struct ug_view_mapped_point final : ug_annotation_point {
-    void read(record& in) override {
-        ug_annotation_point::read(in);
-        in.read<"3d r">();
-    }
-};
 // Since NX 12
 struct ug_suppression_status final : ug_entity {
     std::uint8_t is_suppressed = 0;

@@ -22,6 +22,7 @@ struct ug_matrix4X4 final : UG_MATRIX4X4 {
     const double* GetMatrix() override { return values.data(); }
 };
 
+inline double dot(const vec3& a, const vec3& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
 inline vec3 cross(const vec3& a, const vec3& b) {
     return {a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]};
 }

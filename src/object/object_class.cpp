@@ -22,7 +22,8 @@ std::unordered_map<std::string_view, known_class> all_classes() {
     std::unordered_map<std::string_view, known_class> classes;
     for (std::span<const object_class> table :
          {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
-          assembly_set_classes, occurrence_classes, drawing_classes, feature_classes, material_classes, placeholder_classes})
+          assembly_set_classes, occurrence_classes, drawing_classes, annotation_classes, feature_classes, material_classes,
+          placeholder_classes})
         for (const object_class& row : table)
             for (std::string_view left = row.names; !left.empty();) {
                 std::size_t end = std::min(left.find(' '), left.size());
@@ -40,6 +41,12 @@ known_class find_object_class(std::string_view name) {
     static const auto classes = all_classes();
     auto found = classes.find(name);
     return found == classes.end() ? known_class{} : found->second;
+}
+
+std::int32_t known_subtype(const record& of) {
+    const ug_om_class& stored = of.classes.classes[static_cast<std::size_t>(of.classes.class_of(of.object))];
+    const object_class* row = find_object_class(stored.name).row;
+    return row ? row->type.subtype : -1;
 }
 
 }  // namespace voran

@@ -35,6 +35,7 @@ extern const std::span<const object_class> assembly_classes;
 extern const std::span<const object_class> assembly_set_classes;
 extern const std::span<const object_class> occurrence_classes;
 extern const std::span<const object_class> drawing_classes;
+extern const std::span<const object_class> annotation_classes;
 extern const std::span<const object_class> feature_classes;
 extern const std::span<const object_class> placeholder_classes;
 
@@ -43,5 +44,7 @@ struct known_class {
     std::size_t order = 0;              // in which its objects are read
 };
 known_class find_object_class(std::string_view name);
+// The subtype in the row of the class that the record belongs to.
+std::int32_t known_subtype(const record& of);
 
 }  // namespace voran

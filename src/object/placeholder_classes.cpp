@@ -15,20 +15,6 @@ struct ug_displayed_placeholder final : ug_entity_details {
 constexpr std::string_view later = "only the common record is read";
 
 constexpr object_class rows[] = {
-    {"ANN_NOTE ANN_LABEL ANN_XHATCH ANN_WELD ANN_IDSYM_circle ANN_IDSYM_divided_circle ANN_IDSYM_quadrant_circle "
-     "ANN_IDSYM_square ANN_IDSYM_divided_square ANN_IDSYM_hexagon ANN_IDSYM_divided_hexagon ANN_IDSYM_triangle_up "
-     "ANN_IDSYM_triangle_down ANN_IDSYM_datum ANN_IDSYM_rounded_box ANN_IDSYM_maximum ANN_ASSORT ANN_USRSYM ANN_GDT "
-     "Annot::BasicNote Annot::LabelObject Annot::Weld Annot::CircleIdSymbol Annot::DividedCircleIdSymbol "
-     "Annot::QuadrantCircleIdSymbol Annot::SquareIdSymbol Annot::DividedSquareIdSymbol Annot::HexagonIdSymbol "
-     "Annot::DividedHexagonIdSymbol Annot::TriangleUpIdSymbol Annot::TriangleDownIdSymbol Annot::DatumIdSymbol "
-     "Annot::RoundedBoxIdSymbol Annot::MaximumIdSymbol Annot::AssortedPart Annot::UserSymbol Annot::GdtSymbol Annot::FCF "
-     "Annot::DraftDatum Annot::DraftDatumTarget Annot::FullBoltCenterline Annot::PartialBoltCenterline "
-     "Annot::FullCircleCenterline Annot::PartialCircleCenterline Annot::LineCenterline Annot::CylinderCenterline PMILW_NOTE "
-     "PMILW_LABEL PMILW_FCF PMILW_DATUM PMILW_TARGET PMILW_SYMBOL PMILW_WELD PMI::Note PMI::Label PMI::FCF PMI::Datum "
-     "PMI::Target PMI::UserSymbol PMI::Weld PMI::FullBoltCenterline PMI::PartialBoltCenterline PMI::LineCenterline "
-     "PMI::CylinderCenterline",
-     25, family::annotations, make<ug_displayed_placeholder>, later},
-    {"Annot::DraftPoint", 25, family::leaders, make<ug_displayed_placeholder>, later},
     {"ES_base_dimension DIM_base DIM_HORIZ DIM_VERT DIM_PARA DIM_PERP DIM_CHAM DIM_ANG_minor DIM_ANG_major DIM_CYL DIM_HOLE "
      "DIM_DIAM DIM_RAD DIM_FRAD DIM_CONCIR DIM_ARCLEN DIM_ORDH DIM_ORDV DIM_OORIG Annot::HorizontalDimension "
      "Annot::VerticalDimension Annot::ParallelDimension Annot::GeneralParallelDimension Annot::PerpendicularDimension Annot::ChamferDimension "

@@ -24,7 +24,7 @@ constexpr family_rule families[] = {
     {family::model, store_kind::model, 0, {}, connect_groups},
     {family::assembly, store_kind::assembly},
 
-    {family::annotations, store_kind::model},
+    {family::annotations, store_kind::model, 0, {family::leaders}},
     {family::leaders, store_kind::model},
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}},

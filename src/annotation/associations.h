@@ -1,0 +1,71 @@
+#pragma once
+
+#include "annotation/annotation_blocks.h"
+#include "object/entity.h"
+
+// What annotations, leaders and dimensions hold on to. Hosts never see these records themselves.
+namespace voran {
+
+struct ug_leader;
+
+struct ug_association_record : ug_entity {
+    bool include_in_type_index() const override { return false; }
+};
+
+// An anchor: where something stands, in the space of the model or on a sheet.
+struct ug_ann_point : ug_association_record {
+    vec3 position{};
+    ref point;  // that the anchor follows
+
+    void read(record& in) override { in.read<"2h 2r 3d'position' r'point'">(position, point); }
+};
+// What follows a view has its place on the sheet, too.
+struct ug_view_mapped_point final : ug_ann_point {
+    void read(record& in) override {
+        ug_ann_point::read(in);
+        in.read<"3d r">();
+    }
+};
+
+// Names a hidden point or curve, which was made from the face or the edge that is meant; or a drafting point, whose own association
+// leads on. Some also store the place along a curve.
+struct ug_ann_point_assoc : ug_association_record {
+    struct {
+        ref view, object;
+    } tied;
+    void read(record& in) override { in.read<"$tied'tied'", annotation_blocks>(tied); }
+};
+struct ug_parameter_assoc final : ug_ann_point_assoc {
+    void read(record& in) override {
+        ug_ann_point_assoc::read(in);
+        in.read<"d">();
+    }
+};
+// Names an anchor.
+struct ug_ann_point_pos final : ug_association_record {
+    ref object;
+    void read(record& in) override { in.read<"$associativity r'point'", annotation_blocks>(object); }
+};
+struct ug_ann_pos_assoc final : ug_association_record {
+    ref view;
+    vec3 position{};
+    void read(record& in) override { in.read<"$associativity r'view' 3d'position'", annotation_blocks>(view, position); }
+};
+
+struct ug_leader_ref final : ug_association_record {
+    ref leader, annotation;
+    void read(record& in) override { in.read<"r'leader' r'annotation'">(leader, annotation); }
+};
+struct ug_leader_associativity final : ug_association_record {
+    ref reference;  // a ug_leader_ref
+    void read(record& in) override { in.read<"$associativity r'leader reference'", annotation_blocks>(reference); }
+};
+
+// All that an annotation or a dimension holds on to: leaders, points, lines, arcs and curves.
+struct ug_annot_association final : ug_association_record {
+    std::vector<ref> items;
+    void read(record& in) override { in.read<"[r]'items'">(items); }
+    std::vector<ug_leader*> leaders() const;
+};
+
+}  // namespace voran

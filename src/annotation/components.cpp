@@ -1,0 +1,86 @@
+#include "annotation/components.h"
+
+#include "annotation/drawn_object.h"
+#include "object/object_class.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace voran {
+namespace {
+
+// Character 3 ends a text and 13 a line; some texts lack both.
+std::string without_end(std::string text) {
+    if (!text.empty() && (text.back() == 3 || text.back() == '\r')) text.pop_back();
+    return text;
+}
+
+}  // namespace
+
+void ug_ann_component::read_pen(record& in) {
+    in.read<"H S $pen'pen'", annotation_blocks>(pen);
+    subtype = known_subtype(in);
+}
+
+// --- arcs
+
+void ug_ann_arc::read(record& in) {
+    read_pen(in);
+    if (subtype == extension_arc1 || subtype == extension_arc2) in.read<"31+:h">();
+}
+
+// Of an arc in two pieces, which meet where the values begin and end, the gap lies between the inner ones.
+double ug_ann_arc::start_angle() const {
+    if (values.empty()) return 0;
+    return values.size() == 4 && values[0] == values[3] ? values[2] : values.front();
+}
+
+double ug_ann_arc::end_angle() const {
+    double end = values.empty() ? 0 : values.size() == 4 && values[0] == values[3] ? values[1] : values.back();
+    return end == 0 ? 2 * std::numbers::pi : end;
+}
+
+// --- texts
+
+void ug_ann_text::read(record& in) {
+    read_pen(in);
+    in.read<"3f'position' f'angle' f'box width' f'box height' f'character size' $lettering 2b", annotation_blocks>(
+        letters.position, letters.angle, letters.box_width, letters.box_height, letters.size);
+}
+
+void ug_ann_text::take_linked(record& in, std::string_view kind) {
+    if (kind == "EDTEXT") in.linked<"EDTEXT">(stored_.emplace_back());
+    else ug_ann_component::take_linked(in, kind);
+}
+
+void ug_ann_text::take_links(record&, std::uint32_t, const std::vector<ref>& links) {
+    for (ref to : links)
+        if (link<ug_parametric_text>(to)) parametric_.push_back(to);
+}
+
+std::vector<text_line> ug_ann_text::lines() const {
+    std::vector<const ug_ann_text*> asked;
+    return lines(asked);
+}
+
+std::vector<text_line> ug_ann_text::lines(std::vector<const ug_ann_text*>& asked) const {
+    std::vector<text_line> all;
+    if (std::ranges::find(asked, this) != asked.end()) return all;
+    asked.push_back(this);
+    for (const std::string& text : stored_) all.push_back({without_end(text)});
+    for (ref to : parametric_) {
+        const auto& text = *link<ug_parametric_text>(to);
+        text_line line{without_end(text.content.text), &text};
+        for (const auto& reference : text.content.references) {
+            const auto* note = reference.kind == "PMTEXT_tag_ref" ? text.link<ug_drawn_object>(reference.object) : nullptr;
+            const auto* other = note && !note->texts.empty() ? note->link<ug_ann_text>(note->texts[0].component) : nullptr;
+            if (!other) continue;
+            if (auto found = other->lines(asked); !found.empty()) line = found[0];
+            break;
+        }
+        all.push_back(std::move(line));
+    }
+    return all;
+}
+
+}  // namespace voran

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "annotation/annotation_blocks.h"
+#include "object/entity_details.h"
+#include "object/matrix.h"
+
+namespace voran {
+
+// What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
+// plane of its matrix. All numbers keep the order that they had before NX 8.
+struct drawn_text {
+    std::array<double, 10> values{};  // x, y, direction in radians, height, width and height of the box, then letter sizes
+    ref component;                    // a ug_ann_text, which holds the lines
+    std::array<std::int32_t, 5> codes{-1, -1, -1, -1, -1};
+    std::int32_t anchor = 5;  // the point of the box that the origin marks: 1 top left to 9 bottom right
+};
+struct drawn_arrow {
+    std::array<double, 6> values{};  // x, y, direction in radians, gap, included angle in radians, size of a dot
+    std::array<std::int32_t, 3> codes{};
+    bool is_filled() const { return codes[0] == 1; }
+    int kind() const { return static_cast<std::int8_t>(codes[1]); }
+};
+struct drawn_arc {
+    vec3 circle{};  // x, y and radius
+    ref component;  // a ug_ann_arc, which holds the angles
+};
+struct drawn_tie {
+    ref object;  // a point or a curve, or a reference entity
+    std::array<std::int32_t, 4> codes{};
+};
+
+// How lines, arrows or texts are drawn, by codes as stored.
+struct drawn_pen {
+    std::int32_t colour = 0, font = 0, width = 0;
+};
+
+// What everything on a drawing begins with: read it with "$shown'shown'".
+struct shown_fields {
+    std::vector<ref> leaders;  // up to NX 5; later the association names them
+    ref anchor;                // a ug_ann_point
+    ref text_data;
+    ref association;  // a ug_annot_association, since NX 6
+    ref callout, suppression, plane;
+    // The faces and edges concerned are those that leaders and associations name; else the product definition lists them.
+    std::uint8_t has_own_geometry = 0;
+};
+
+// The common record: read it with "$annotation'common'".
+struct annotation_fields {
+    shown_fields shown;
+    vec3 origin{};  // in the space of the model, or on the sheet
+    ref parameter;
+    std::array<double, 4> box{};  // lowest and highest corner, in the plane of the object
+};
+
+// An annotation, a dimension, a tolerance frame, or what else is drawn on a plane. A class derives from it, reads `common` (or only
+// `common.shown`) and then its own fields; what its header links is collected here. Components, points, leaders and associations are
+// found with `link<..>(ref)`, once family::leaders was read: ask for them when the host asks, not while reading.
+struct ug_drawn_object : ug_entity_details {
+    annotation_fields common;
+    ref matrix;              // of the plane
+    std::vector<ref> views;  // in which it stands
+    std::vector<drawn_text> texts;
+    std::vector<drawn_arrow> arrows;
+    std::vector<ref> lines;  // ug_ann_line
+    std::vector<drawn_arc> arcs;
+    std::vector<drawn_tie> ties;
+    std::vector<drawn_pen> pens;  // three for an annotation (text, lines, arrows), six for a dimension
+    double text_factor = 2;
+    std::int32_t leader_mode = 0;
+
+    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
+    void take_linked(record& in, std::string_view kind) override;
+
+    // The lowest bit of the status tells what is shown, and only layers 1 to 256 are.
+    bool is_displayable() const override { return displayable && status & 1 && layer >= 1 && layer <= 256; }
+    std::uint16_t GetViewDisplayFlag() override;
+    bool IsColorOverridden() override;
+
+    const ug_matrix* plane() const { return link<ug_matrix>(matrix); }
+    // From the plane of the object to the model and back; the third coordinate is the height of the plane. Without a matrix points
+    // stay as they are.
+    vec3 to_model(const vec3& point) const;
+    vec3 to_plane(const vec3& point) const;
+    bool is_on_sheet() const;  // stands on a drawing, not in the model
+};
+
+}  // namespace voran

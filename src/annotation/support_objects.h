@@ -1,0 +1,73 @@
+#pragma once
+
+#include "annotation/associations.h"
+#include "annotation/drawn_object.h"
+
+// Small records that dimensions, tolerances and sweeps refer to.
+namespace voran {
+
+// How a text is written; its lines stand elsewhere.
+struct ug_annot_text_data final : ug_association_record {
+    double size = 0, angle = 0;
+    std::int16_t font = 0, colour = 0, width = 0;
+    void read(record& in) override {
+        in.read<"33+:d f'character size' f f'angle' $lettering'lettering' h'font' h'colour' h'width'", annotation_blocks>(
+            size, angle, lettering, font, colour, width);
+    }
+    struct {
+        double aspect_ratio = 0, space_factor = 0, line_space_factor = 0;
+    } lettering;
+};
+struct ug_annot_text_data_ref final : ug_association_record {
+    ref text_data;
+    void read(record& in) override { in.read<"r'text data'">(text_data); }
+};
+
+struct ug_annot_ord_zero_text_obj final : ug_association_record {
+    std::uint8_t flag = 0;
+    void read(record& in) override { in.read<"2h d 4r b'flag'">(flag); }
+};
+
+// Texts that stand beside a dimension.
+struct ug_note_app_text final : ug_drawn_object {
+    struct item {
+        ref text;  // a ug_parametric_text
+    };
+    std::vector<item> appended;
+    bool is_displayable() const override { return false; }
+    void read(record& in) override {
+        in.read<"$shown'shown' [h b i h r'text']'texts' h", annotation_blocks>(common.shown, appended);
+    }
+};
+
+struct ug_annot_label final : ug_association_record {
+    std::string text;
+    void read(record& in) override { in.read<"s'text' r 30+:b">(text); }
+};
+struct ug_symbol_master final : ug_association_record {
+    std::string name;
+    std::int16_t number = 0;
+    void read(record& in) override { in.read<"2h s'name' h'number' h">(name, number); }
+};
+
+// The faces of a tolerance; those of a second group carry a number other than 0.
+struct ug_face_set final : ug_entity_details {
+    struct member {
+        ref face;
+        std::int16_t group = 0;
+    };
+    std::vector<member> faces;
+    bool is_displayable() const override { return false; }
+    void read(record& in) override { in.read<"H S [i] [h r'face' 20+:h'group' 2i 19:h'group']'faces'">(faces); }
+};
+
+// A line in space, about which something turns or along which it moves.
+struct ug_axis final : ug_entity_details {
+    vec3 origin{}, direction{};
+    bool is_displayable() const override { return false; }
+    void read(record& in) override {
+        in.read<"$model_object 3d'origin' 3d'direction' <AXIS_point_dir_parms: $smart r r>">(origin, direction);
+    }
+};
+
+}  // namespace voran
