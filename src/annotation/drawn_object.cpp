@@ -69,23 +69,6 @@ bool ug_drawn_object::IsColorOverridden() {
     return when_active(defaults && defaults->setting_for(type).colour != colour);
 }
 
-vec3 ug_drawn_object::to_model(const vec3& point) const {
-    const ug_matrix* axes = plane();
-    if (!axes) return point;
-    vec3 normal = cross(axes->x_axis, axes->y_axis), out;
-    if (normal == vec3{}) return point;
-    for (std::size_t i = 0; i < 3; i++) out[i] = point[0] * axes->x_axis[i] + point[1] * axes->y_axis[i] + point[2] * normal[i];
-    return out;
-}
-
-vec3 ug_drawn_object::to_plane(const vec3& point) const {
-    const ug_matrix* axes = plane();
-    if (!axes) return point;
-    vec3 normal = cross(axes->x_axis, axes->y_axis);
-    if (normal == vec3{}) return point;
-    return {dot(axes->x_axis, point), dot(axes->y_axis, point), dot(normal, point)};
-}
-
 bool ug_drawn_object::is_on_sheet() const {
     return std::ranges::any_of(views, [&](ref view) { return link<ug_view>(view)->shows_sheet(); });
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "annotation/annotation_blocks.h"
+#include "annotation/plane_axes.h"
 #include "object/entity_details.h"
-#include "object/matrix.h"
 
 namespace voran {
 
@@ -78,11 +78,8 @@ struct ug_drawn_object : ug_entity_details {
     std::uint16_t GetViewDisplayFlag() override;
     bool IsColorOverridden() override;
 
-    const ug_matrix* plane() const { return link<ug_matrix>(matrix); }
-    // From the plane of the object to the model and back; the third coordinate is the height of the plane. Without a matrix points
-    // stay as they are.
-    vec3 to_model(const vec3& point) const;
-    vec3 to_plane(const vec3& point) const;
+    // The third coordinate in the plane is its height.
+    plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
     bool is_on_sheet() const;  // stands on a drawing, not in the model
 };
 

@@ -1,0 +1,95 @@
+#include "annotation/attached_objects.h"
+
+#include "annotation/drawn_object.h"
+#include "assembly/component.h"
+#include "assembly/entity_occurrence.h"
+#include "geometry/wireframe.h"
+#include "object/host_memory.h"
+
+#include <algorithm>
+
+namespace voran {
+
+attached_object follow(const ug_entity& from, ref to) {
+    attached_object found{from.target<ug_entity>(to), {}};
+    const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found.object);
+    if (!occurrence) return found;
+    if (ug_entity* original = occurrence->find_original()) found.object = original;
+    if (const auto* component = occurrence->link<ug_component>(occurrence->component))
+        for (std::uint32_t id : component->path()) found.path.push_back(static_cast<std::int32_t>(id));
+    return found;
+}
+
+attached_object visible_source(attached_object hidden) {
+    for (int steps = 0; steps < 8; steps++) {
+        const auto* shape = dynamic_cast<const ug_wireframe*>(hidden.object);
+        if (!shape || shape->is_displayable()) break;
+        attached_object source = follow(*shape, shape->made_from.source);
+        if (!source.object) break;
+        if (source.path.empty()) source.path = std::move(hidden.path);
+        hidden = std::move(source);
+    }
+    return hidden;
+}
+
+namespace {
+
+// Drafting points and annotations have associations of their own, which may lead back.
+void collect(const ug_annot_association& association, std::vector<const ug_annot_association*>& asked,
+             std::vector<attached_object>& found) {
+    if (std::ranges::find(asked, &association) != asked.end()) return;
+    asked.push_back(&association);
+    for (ref item : association.items) {
+        const auto* tie = association.link<ug_ann_point_assoc>(item);
+        if (!tie) continue;
+        attached_object named = follow(*tie, tie->tied.object);
+        if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(named.object)) {
+            const auto* further = drawn->link<ug_annot_association>(drawn->common.shown.association);
+            if (further) collect(*further, asked, found);
+        } else if (named.object) {
+            attached_object source = visible_source(named);
+            if (source.object != named.object) found.push_back(std::move(source));
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<attached_object> objects_of(const ug_annot_association& association) {
+    std::vector<const ug_annot_association*> asked;
+    std::vector<attached_object> found;
+    collect(association, asked, found);
+    return found;
+}
+
+void association_list::add(attached_object to, std::array<std::int32_t, 3> codes) {
+    UG_ASSOCIATION_RECORD record{to.object->tag, {codes[0], codes[1], codes[2]}, to.object, nullptr};
+    UG_ID_LIST ids{static_cast<std::int32_t>(to.path.size()), to.path.data()};
+    if (ids.count != 0) record.sub_ids = &ids;
+    add(record);
+}
+
+void association_list::add(const UG_ASSOCIATION_RECORD& record) {
+    UG_ASSOCIATION_RECORD copy = record;
+    if (record.sub_ids) {
+        auto path = std::make_unique<path_ids>();
+        path->ids.assign(record.sub_ids->ids, record.sub_ids->ids + record.sub_ids->count);
+        path->list = {record.sub_ids->count, path->ids.data()};
+        copy.sub_ids = &path->list;
+        paths_.push_back(std::move(path));
+    }
+    records_.push_back(copy);
+}
+
+UG_ASSOCIATION_RECORD* host_associations(std::span<UG_ASSOCIATION_RECORD> records) {
+    UG_ASSOCIATION_RECORD* copies = host_copy(records);
+    for (std::size_t i = 0; i < records.size(); i++) {
+        if (!records[i].sub_ids) continue;
+        UG_ID_LIST list = *records[i].sub_ids;
+        list.ids = host_copy(std::span(list.ids, static_cast<std::size_t>(list.count)));
+        copies[i].sub_ids = host_copy(std::span(&list, 1));
+    }
+    return copies;
+}
+
+}  // namespace voran

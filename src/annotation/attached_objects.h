@@ -1,0 +1,46 @@
+#pragma once
+
+#include "annotation/associations.h"
+#include "voran/annotation_records.h"
+
+#include <memory>
+
+// What annotations and dimensions touch.
+namespace voran {
+
+// An object, with the component that holds it if it lies in another part.
+struct attached_object {
+    ug_entity* object = nullptr;
+    std::vector<std::int32_t> path;  // of the component, as UG_COMPONENT::GetPathIds gives it
+};
+
+// The object that a reference names, also in a component. When that part can't be loaded, its place in the assembly stands for it.
+attached_object follow(const ug_entity& from, ref to);
+// Leaders and dimensions end on hidden points and curves. What is meant is that from which they were made, some steps away.
+attached_object visible_source(attached_object hidden);
+
+// All that an association leads to, each object once for each time that it is named. Leaders are not among it.
+std::vector<attached_object> objects_of(const ug_annot_association& association);
+
+// Records for the host. What they point at is kept here.
+class association_list {
+public:
+    void add(attached_object to, std::array<std::int32_t, 3> codes = {-1, -1, -1});
+    void add(const UG_ASSOCIATION_RECORD& record);  // and a copy of its path
+    std::vector<UG_ASSOCIATION_RECORD>& records() { return records_; }
+    UG_ASSOCIATION_RECORD* data() { return records_.empty() ? nullptr : records_.data(); }
+    std::int32_t count() const { return static_cast<std::int32_t>(records_.size()); }
+
+private:
+    struct path_ids {
+        std::vector<std::int32_t> ids;
+        UG_ID_LIST list;
+    };
+    std::vector<UG_ASSOCIATION_RECORD> records_;
+    std::vector<std::unique_ptr<path_ids>> paths_;
+};
+
+// A copy of records that the host frees: the ids of each, its list, and the array.
+UG_ASSOCIATION_RECORD* host_associations(std::span<UG_ASSOCIATION_RECORD> records);
+
+}  // namespace voran
