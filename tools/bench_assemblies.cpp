@@ -1,5 +1,6 @@
 #include "assembly/made_assembly.h"
 #include "bench.h"
+#include "voran/voran.h"
 
 #include <cstdio>
 

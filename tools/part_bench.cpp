@@ -7,9 +7,9 @@
 // use: part_bench FILE-OR-FOLDER...
 
 #include "all_questions.h"
+#include "api/part_answers.h"
 #include "bench.h"
 #include "geometry/body.h"
-#include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
 #include "voran/voran.h"
@@ -63,7 +63,7 @@ bool read_part(const std::wstring& path) {
 // Parasolid data in memory; nothing for a file without packed data.
 std::optional<double> time_of_bodies(const std::wstring& path) {
     VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, nullptr);
-    auto& part = static_cast<ug_part&>(*VORAN::GetRootPart(0));
+    auto& part = part_behind(*VORAN::GetRootPart(0));
     std::vector<std::vector<std::byte>> packed;
     std::vector<UG_BODY*> bodies;
     std::size_t size = 0;

@@ -32,9 +32,9 @@ VORAN_ERROR ug_document_manager::open_file(std::string path, VORAN_OPTIONS load,
     return VORAN_OK;
 }
 
-ug_document& ug_document_manager::new_document() {
+open_document& ug_document_manager::new_document() {
     std::scoped_lock hold(lock_);
-    return *documents_.emplace_back(std::make_unique<ug_document>(static_cast<std::int32_t>(documents_.size()) + 1));
+    return *documents_.emplace_back(std::make_unique<open_document>(static_cast<std::int32_t>(documents_.size()) + 1, host));
 }
 
 void ug_document_manager::apply_options(ug_document& document, const VORAN_INPUT_OPTIONS* options) {
@@ -44,7 +44,7 @@ void ug_document_manager::apply_options(ug_document& document, const VORAN_INPUT
     else if (options_) document.options = *options_;
 }
 
-ug_document* ug_document_manager::get_document(std::int32_t id) {
+open_document* ug_document_manager::get_document(std::int32_t id) {
     std::scoped_lock hold(lock_);
     return id >= 1 && static_cast<std::size_t>(id) <= documents_.size() ? documents_[static_cast<std::size_t>(id) - 1].get()
                                                                         : active_;
@@ -69,45 +69,6 @@ VORAN_ERROR ug_document_manager::set_load_options_file(const char* path) {
 void ug_document_manager::set_load_options(const UG_LOAD_OPTIONS& options) {
     std::scoped_lock hold(lock_);
     options_.emplace().apply(options);
-}
-
-VORAN_ERROR ug_document_manager::set_kernel(const PS_COMPONENT& kernel) {
-    bool is_complete = kernel.get_identifier && kernel.free_blocks && kernel.free_items && kernel.receive && kernel.transmit &&
-                       kernel.get_partition_items && kernel.receive_partition && kernel.get_bodies && kernel.prepare_transmit;
-    if (!is_complete) return VORAN_NO_KERNEL;
-    std::scoped_lock hold(lock_);
-    kernel_ = kernel;
-    return VORAN_OK;
-}
-
-std::optional<PS_COMPONENT> ug_document_manager::kernel() {
-    std::scoped_lock hold(lock_);
-    return kernel_;
-}
-
-VORAN_ERROR ug_document_manager::set_search_order(std::span<const VORAN_COMPONENT_SEARCH_PRIORITY> places) {
-    if (places.empty()) return VORAN_INVALID_PARAMETER;
-    std::scoped_lock hold(lock_);
-    if (search_order_.empty()) search_order_.assign(places.begin(), places.end());
-    return VORAN_OK;
-}
-
-std::vector<VORAN_COMPONENT_SEARCH_PRIORITY> ug_document_manager::search_order() {
-    std::scoped_lock hold(lock_);
-    return search_order_;
-}
-
-VORAN_ERROR ug_document_manager::set_substitute(std::string path, std::string substitute) {
-    if (!exists(substitute)) return VORAN_FILE_NOT_FOUND;
-    std::scoped_lock hold(lock_);
-    substitutes_.insert_or_assign(std::move(path), std::move(substitute));
-    return VORAN_OK;
-}
-
-std::optional<std::string> ug_document_manager::substitute_for(const std::string& path) {
-    std::scoped_lock hold(lock_);
-    auto found = substitutes_.find(path);
-    return found == substitutes_.end() ? std::nullopt : std::optional(found->second);
 }
 
 }  // namespace voran

@@ -1,4 +1,6 @@
+#include "voran/facade.h"
 #include "api/document_manager.h"
+#include "assembly/bom.h"
 #include "assembly/component.h"
 #include "object/guard.h"
 #include "reader/text.h"
@@ -48,7 +50,7 @@ constexpr message messages[] = {
 template <class Answer, class Ask> Answer ask_document(std::int32_t id, Answer refused, Ask ask) {
     Answer answer = refused;
     guarded([&] {
-        if (ug_document* document = ug_document_manager::instance()->get_document(id)) answer = ask(*document);
+        if (open_document* document = ug_document_manager::instance()->get_document(id)) answer = ask(*document);
     });
     return answer;
 }
@@ -76,16 +78,17 @@ VORAN_ERROR VORAN::SetComponentSearchPriorities(std::int32_t count, VORAN_COMPON
     if (count < 0 && priorities) return VORAN_OK;
     return guarded([&] {
         std::size_t places = priorities ? static_cast<std::size_t>(count) : 0;
-        throw_error(ug_document_manager::instance()->set_search_order({priorities, places}));
+        throw_error(ug_document_manager::instance()->host->set_search_order({priorities, places}));
     });
 }
 
 VORAN_ERROR VORAN::AssemSubstituteComponent(const wchar_t* component, const wchar_t* substitute) {
-    return guarded([&] { throw_error(ug_document_manager::instance()->set_substitute(narrow(component), narrow(substitute))); });
+    return guarded(
+        [&] { throw_error(ug_document_manager::instance()->host->set_substitute(narrow(component), narrow(substitute))); });
 }
 
 VORAN_ERROR VORAN::RegisterPSComponent(PS_COMPONENT functions) {
-    return guarded([&] { throw_error(ug_document_manager::instance()->set_kernel(functions)); });
+    return guarded([&] { throw_error(ug_document_manager::instance()->host->set_kernel(functions)); });
 }
 
 VORAN_ERROR VORAN::OpenFile(const wchar_t* path, VORAN_OPTIONS load, VORAN_INPUT_OPTIONS* options, std::int32_t* document) {
@@ -97,29 +100,33 @@ VORAN_ERROR VORAN::SetActiveDocument(std::int32_t document) {
 }
 
 std::int32_t VORAN::GetActiveDocument() {
-    return ask_document(0, 0, [](ug_document& document) { return document.id; });
+    return ask_document(0, 0, [](open_document& document) { return document.id; });
 }
 
 UG_PART* VORAN::GetRootPart(std::int32_t document) {
-    return ask_document<UG_PART*>(document, nullptr, [](ug_document& d) { return d.root_part(); });
+    return ask_document<UG_PART*>(document, nullptr, [](open_document& d) {
+        const ug_part* root = d.root_part();
+        return root ? root->answers() : nullptr;
+    });
 }
 
 UG_COMPONENT* VORAN::GetRootComponent(std::int32_t document) {
-    return ask_document<UG_COMPONENT*>(document, nullptr, [](ug_document& d) { return d.root_component(); });
+    return ask_document<UG_COMPONENT*>(document, nullptr, [](open_document& d) { return d.root_component(); });
 }
 
 UG_BOM* VORAN::GetBom(std::int32_t document) {
-    return ask_document<UG_BOM*>(document, nullptr, [](ug_document& d) { return d.bom(); });
+    return ask_document<UG_BOM*>(document, nullptr, [](open_document& d) { return d.bom(); });
 }
 
 std::int32_t VORAN::GetNumOfAllParts(std::int32_t document) {
-    return ask_document(document, 0, [](ug_document& d) { return static_cast<std::int32_t>(d.assembly_parts().size()); });
+    return ask_document(document, 0, [](open_document& d) { return static_cast<std::int32_t>(d.assembly_parts().size()); });
 }
 
 UG_PART* VORAN::GetPartByIndex(std::int32_t index, std::int32_t document) {
-    return ask_document<UG_PART*>(document, nullptr, [&](ug_document& d) {
+    return ask_document<UG_PART*>(document, nullptr, [&](open_document& d) {
         const std::vector<ug_part*>& parts = d.assembly_parts();
-        return index >= 0 && static_cast<std::size_t>(index) < parts.size() ? parts[static_cast<std::size_t>(index)] : nullptr;
+        return index >= 0 && static_cast<std::size_t>(index) < parts.size() ? parts[static_cast<std::size_t>(index)]->answers()
+                                                                            : nullptr;
     });
 }
 

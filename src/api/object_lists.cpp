@@ -1,3 +1,4 @@
+#include "api/part_answers.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/promotion.h"
@@ -6,7 +7,6 @@
 #include "object/entity_details.h"
 #include "object/guard.h"
 #include "object/iterator.h"
-#include "part/part.h"
 
 #include <algorithm>
 
@@ -97,39 +97,39 @@ UG_ITERATOR* list_by_id(ug_part& part, std::int32_t type) {
     return list;
 }
 
-}  // namespace
-
-UG_ITERATOR* ug_part::GetInstances() { return list_by_id(*this, UG_TYPE_INSTANCE); }
-UG_ITERATOR* ug_part::GetComponentOccurrences() { return list_by_id(*this, UG_TYPE_COMPONENT); }
-
-VORAN_ERROR ug_part::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
-    *list = nullptr;
-    return guarded([&] {
-        ug_iterator* found = keep(std::make_unique<ug_iterator>());
-        *list = found;
-        throw_error(ensure_ready());
-        if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
-        if (type == UG_TYPE_CONSTRAINT && version_ < 25) throw VORAN_VERSION_NOT_SUPPORTED;
-        const auto* needed = std::ranges::find(type_families, type, &type_family::type);
-        if (needed != std::end(type_families)) load_family(needed->name);
-        throw_error(error_);
-        list_objects(type, *found);
-    });
-}
-
-void ug_part::list_objects(std::uint32_t type, ug_iterator& list) {
+void list_objects(ug_part& part, std::uint32_t type, ug_iterator& list) {
     auto append = [&](std::int32_t listed, bool by_subtype) {
         bool is_placed = listed == UG_TYPE_COMPONENT || listed == UG_TYPE_INSTANCE;
-        for (ug_entity* object : is_placed ? placed_objects(*this, listed, false) : objects_of_type(listed)) {
+        for (ug_entity* object : is_placed ? placed_objects(part, listed, false) : part.objects_of_type(listed)) {
             auto* details = dynamic_cast<ug_entity_details*>(object);
             if (!details || !details->is_displayable() || !is_listed(*details)) continue;
             if (!by_subtype || details->subtype == static_cast<std::int32_t>(type)) list.append(object);
         }
     };
-    std::scoped_lock hold(lock);
+    std::scoped_lock hold(part.lock);
     const auto* mapped = std::ranges::find(mapped_types, type, &mapped_type::type);
     if (mapped == std::end(mapped_types)) return append(static_cast<std::int32_t>(type), false);
     for (std::int32_t listed : mapped->listed) append(listed, mapped->by_subtype);
+}
+
+}  // namespace
+
+UG_ITERATOR* part_answers::GetInstances() { return list_by_id(part, UG_TYPE_INSTANCE); }
+UG_ITERATOR* part_answers::GetComponentOccurrences() { return list_by_id(part, UG_TYPE_COMPONENT); }
+
+VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
+    *list = nullptr;
+    return guarded([&] {
+        ug_iterator* found = part.keep(std::make_unique<ug_iterator>());
+        *list = found;
+        throw_error(part.ensure_ready());
+        if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
+        if (type == UG_TYPE_CONSTRAINT && part.version() < 25) throw VORAN_VERSION_NOT_SUPPORTED;
+        const auto* needed = std::ranges::find(type_families, type, &type_family::type);
+        if (needed != std::end(type_families)) part.load_family(needed->name);
+        throw_error(part.error());
+        list_objects(part, type, *found);
+    });
 }
 
 }  // namespace voran

@@ -1,4 +1,4 @@
-#include "api/part_properties.h"
+#include "api/part_answers.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence_lists.h"
@@ -6,6 +6,7 @@
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "part/document.h"
+#include "part/part_properties.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -45,199 +46,202 @@ VORAN_ERROR give_sketch_colour(ug_part& part, std::int32_t ug_sketch_colours::*w
 
 }  // namespace
 
-bool ug_part::IsAssembly() { return when_active(is_assembly_); }
-bool ug_part::IsRootPart() { return when_active(is_root_); }
-bool ug_part::IsDocumentActive() { return document_.is_active(); }
-bool ug_part::IsLoaded() { return ensure_ready() == VORAN_OK; }
-const wchar_t* ug_part::GetFilePath() { return wide_path_.c_str(); }
-VORAN_ERROR ug_part::GetErrorCode() { return error_ != VORAN_OK ? error_ : refusal_; }
+std::shared_ptr<UG_PART> make_answers(ug_part& part) { return std::make_shared<part_answers>(part); }
 
-// Objects that the host may hold stay. A part that has none yet is read from the start.
-void ug_part::Load(VORAN_OPTIONS options) {
-    std::scoped_lock hold(lock);
-    refusal_ = check_document_active();
-    if (refusal_ != VORAN_OK) return;
-    document_.load = options;
-    if (error_ != VORAN_OK) {
-        error_ = VORAN_OK;
-        loaded_families_.clear();
-        if (!properties_) forget();
-    }
-    ensure_loaded();
+part_answers::part_answers(ug_part& part) : part(part), path_(wide(part.path())) {}
+
+part_answers::shown_views::shown_views(ug_part& part) : layout(part), display(part, *part.properties(), layout) {}
+
+part_answers::shown_views& part_answers::shown() {
+    std::scoped_lock hold(part.lock);
+    if (!shown_) shown_.emplace(part);
+    return *shown_;
+}
+
+bool part_answers::IsAssembly() { return part.when_active(part.is_assembly()); }
+bool part_answers::IsRootPart() { return part.when_active(part.is_root()); }
+bool part_answers::IsDocumentActive() { return part.document().is_active(); }
+bool part_answers::IsLoaded() { return part.ensure_ready() == VORAN_OK; }
+const wchar_t* part_answers::GetFilePath() { return path_.c_str(); }
+VORAN_ERROR part_answers::GetErrorCode() { return part.error() != VORAN_OK ? part.error() : refusal_.load(); }
+
+void part_answers::Load(VORAN_OPTIONS options) {
+    refusal_ = part.check_document_active();
+    if (refusal_ == VORAN_OK) part.load_again(options);
 }
 
 // --- Layers, colours, fonts
 
-bool ug_part::IsLayerUsed(std::uint32_t layer) {
-    return ask(*this, [&](part_properties& p) { return layer <= last_layer && p.settings.visible[layer]; });
+bool part_answers::IsLayerUsed(std::uint32_t layer) {
+    return ask(part, [&](part_properties& p) { return layer <= last_layer && p.settings.visible[layer]; });
 }
 
-std::uint32_t ug_part::GetLayerStatus(std::uint32_t layer) {
-    const part_properties* p = ready_properties();
+std::uint32_t part_answers::GetLayerStatus(std::uint32_t layer) {
+    const part_properties* p = part.ready_properties();
     if (!p || layer == 0 || layer > last_layer) return UG_LAYER_UNKNOWN;
     if (layer == p->settings.work_layer) return UG_LAYER_WORK;
     if (!p->settings.visible[layer]) return UG_LAYER_INVISIBLE;
     return p->settings.selectable[layer] ? UG_LAYER_SELECTABLE : UG_LAYER_VISIBLE;
 }
 
-UG_LAYOUT* ug_part::GetLayout() {
-    return ask(*this, [](part_properties& p) { return &p.layout; });
+UG_LAYOUT* part_answers::GetLayout() {
+    return ask(part, [&](part_properties&) { return &shown().layout; });
 }
 
-UG_VISIBLE_LAYERS_IN_VIEW* ug_part::GetVisibleLayersInView(const char* view) {
-    return ask(*this, [&](part_properties& p) {
+UG_VISIBLE_LAYERS_IN_VIEW* part_answers::GetVisibleLayersInView(const char* view) {
+    return ask(part, [&](part_properties& p) {
         auto found = view ? p.visible_layers.find(std::string_view(view)) : p.visible_layers.end();
         return found == p.visible_layers.end() ? nullptr : &found->second;
     });
 }
 
-std::uint32_t ug_part::GetNumLayerCategories() {
-    return ask(*this, [](part_properties& p) { return static_cast<std::uint32_t>(p.layer_categories.size()); });
+std::uint32_t part_answers::GetNumLayerCategories() {
+    return ask(part, [](part_properties& p) { return static_cast<std::uint32_t>(p.layer_categories.size()); });
 }
 
-UG_LAYER_CATEGORY* ug_part::GetLayerCategory(std::uint32_t index) {
-    return ask(*this,
+UG_LAYER_CATEGORY* part_answers::GetLayerCategory(std::uint32_t index) {
+    return ask(part,
                [&](part_properties& p) { return index < p.layer_categories.size() ? &p.layer_categories[index] : nullptr; });
 }
 
-UG_DEFAULT_SETTINGS* ug_part::GetTypeSettings(std::uint32_t type) {
-    return ask(*this, [&](part_properties& p) {
-        auto found = p.type_settings.find(static_cast<std::int32_t>(type));
-        if (found == p.type_settings.end()) found = p.type_settings.find(0);
-        return found == p.type_settings.end() ? nullptr : &found->second;
-    });
+UG_DEFAULT_SETTINGS* part_answers::GetTypeSettings(std::uint32_t type) {
+    return ask(part, [&](part_properties& p) { return p.settings_of(static_cast<std::int32_t>(type)); });
 }
 
-UG_COLOR* ug_part::GetColor(std::uint32_t index) { return ensure_ready() == VORAN_OK ? colour(index) : nullptr; }
+UG_COLOR* part_answers::GetColor(std::uint32_t index) { return part.ensure_ready() == VORAN_OK ? part.colour(index) : nullptr; }
 
 // The colours up to Unigraphics V16 are 16, besides the background.
-UG_COLOR** ug_part::GetColorTable(std::uint32_t& count) {
+UG_COLOR** part_answers::GetColorTable(std::uint32_t& count) {
     count = 0;
-    part_properties* p = ready_properties();
-    std::uint32_t size = version_ < 17 ? 16 : 217;
+    part_properties* p = part.ready_properties();
+    std::uint32_t size = part.version() < 17 ? 16 : 217;
     if (!p || p->palette.size() < size) return nullptr;
     count = size;
     return p->palette.data();
 }
 
-std::uint32_t ug_part::GetNumFonts() {
-    return ask(*this, [](part_properties& p) { return static_cast<std::uint32_t>(p.fonts.size()); });
+std::uint32_t part_answers::GetNumFonts() {
+    return ask(part, [](part_properties& p) { return static_cast<std::uint32_t>(p.fonts.size()); });
 }
 
-VORAN_ERROR ug_part::GetFont(std::int32_t number, char*& name, std::uint32_t& kind) {
+VORAN_ERROR part_answers::GetFont(std::int32_t number, char*& name, std::uint32_t& kind) {
     name = nullptr;
     return guarded([&] {
-        throw_error(ensure_ready());
-        const std::vector<text_font>& fonts = properties_->fonts;
+        throw_error(part.ensure_ready());
+        const std::vector<text_font>& fonts = part.ready_properties()->fonts;
         if (number < 1 || static_cast<std::size_t>(number) > fonts.size()) throw VORAN_INVALID_PARAMETER;
         const text_font& font = fonts[static_cast<std::size_t>(number) - 1];
         name = host_copy(font.name);
-        kind = version_ < 28 ? 0 : std::min(static_cast<std::uint32_t>(font.kind), 2u);
+        kind = part.version() < 28 ? 0 : std::min(static_cast<std::uint32_t>(font.kind), 2u);
     });
 }
 
-VORAN_ERROR ug_part::GetSketchColor1(UG_COLOR** colour) { return give_sketch_colour(*this, &ug_sketch_colours::first, colour); }
-VORAN_ERROR ug_part::GetSketchColor2(UG_COLOR** colour) { return give_sketch_colour(*this, &ug_sketch_colours::second, colour); }
+VORAN_ERROR part_answers::GetSketchColor1(UG_COLOR** colour) {
+    return give_sketch_colour(part, &ug_sketch_colours::first, colour);
+}
+VORAN_ERROR part_answers::GetSketchColor2(UG_COLOR** colour) {
+    return give_sketch_colour(part, &ug_sketch_colours::second, colour);
+}
 
 // --- Settings
 
-UG_PART_DISPLAYPROPERTIES* ug_part::GetDisplayProperties() {
-    return ask(*this, [](part_properties& p) { return &p.display; });
+UG_PART_DISPLAYPROPERTIES* part_answers::GetDisplayProperties() {
+    return ask(part, [&](part_properties&) { return &shown().display; });
 }
 
-UG_FILE_PROPERTIES* ug_part::GetFileProperties() {
-    return ask(*this, [](part_properties& p) { return &p.file; });
+UG_FILE_PROPERTIES* part_answers::GetFileProperties() {
+    return ask(part, [](part_properties& p) { return &p.file; });
 }
 
-UG_SAVE_HISTORY* ug_part::GetSaveHistory() {
-    return ask(*this, [](part_properties& p) { return &p.history; });
+UG_SAVE_HISTORY* part_answers::GetSaveHistory() {
+    return ask(part, [](part_properties& p) { return &p.history; });
 }
 
-UG_EXPRESSIONS* ug_part::GetExpressions() {
-    return ask(*this, [&](part_properties& p) -> UG_EXPRESSIONS* {
-        std::scoped_lock hold(lock);
-        load_family(family::units);
-        if (!p.expressions) p.expressions.emplace(*this);
+UG_EXPRESSIONS* part_answers::GetExpressions() {
+    return ask(part, [&](part_properties& p) -> UG_EXPRESSIONS* {
+        std::scoped_lock hold(part.lock);
+        part.load_family(family::units);
+        if (!p.expressions) p.expressions.emplace(part);
         return &*p.expressions;
     });
 }
 
-double ug_part::GetBaseParameter1() {
-    ensure_ready();
-    return properties_ ? properties_->settings.distance_tolerance : 0;
+double part_answers::GetBaseParameter1() {
+    part.ensure_ready();
+    return part.properties() ? part.properties()->settings.distance_tolerance : 0;
 }
 
-double ug_part::GetBaseParameter2() {
-    ensure_ready();
-    return properties_ ? properties_->settings.angle_tolerance : 0;
+double part_answers::GetBaseParameter2() {
+    part.ensure_ready();
+    return part.properties() ? part.properties()->settings.angle_tolerance : 0;
 }
 
-void ug_part::GetBaseParameter3(double& density, std::uint32_t& unit) {
-    const part_properties* p = ready_properties();
+void part_answers::GetBaseParameter3(double& density, std::uint32_t& unit) {
+    const part_properties* p = part.ready_properties();
     if (!p) return;
     density = p->settings.density;
     unit = p->settings.density_unit;
 }
 
-VORAN_ERROR ug_part::GetBaseParameterFlag(std::uint8_t& flag) {
-    flag = ask(*this, [](part_properties& p) { return p.settings.flag; });
-    return ensure_ready();
+VORAN_ERROR part_answers::GetBaseParameterFlag(std::uint8_t& flag) {
+    flag = ask(part, [](part_properties& p) { return p.settings.flag; });
+    return part.ensure_ready();
 }
 
 // --- What hangs on the part itself
 
-std::uint32_t ug_part::GetNumAttributes() {
-    return ask(*this, [](part_properties& p) { return static_cast<std::uint32_t>(p.attributes.size()); });
+std::uint32_t part_answers::GetNumAttributes() {
+    return ask(part, [](part_properties& p) { return static_cast<std::uint32_t>(p.attributes.size()); });
 }
 
-VORAN_ERROR ug_part::GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) {
+VORAN_ERROR part_answers::GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) {
     return guarded([&] {
-        throw_error(ensure_ready());
-        const attribute_list& all = properties_->attributes;
+        throw_error(part.ensure_ready());
+        const attribute_list& all = part.ready_properties()->attributes;
         if (index < 0 || static_cast<std::size_t>(index) >= all.size()) throw VORAN_INVALID_PARAMETER;
         attribute = host_attribute(*all[static_cast<std::size_t>(index)]);
     });
 }
 
-UG_PART_ATTRIBUTES** ug_part::GetPartAttributes(std::uint32_t& count) {
+UG_PART_ATTRIBUTES** part_answers::GetPartAttributes(std::uint32_t& count) {
     count = 0;
-    return ask(*this, [&](part_properties& p) {
+    return ask(part, [&](part_properties& p) {
         count = static_cast<std::uint32_t>(p.text_list.size());
         return p.text_list.empty() ? nullptr : p.text_list.data();
     });
 }
 
-UG_MATRIX4X4* ug_part::GetMatrix() {
-    return ask(*this, [](part_properties& p) { return &p.box; });
+UG_MATRIX4X4* part_answers::GetMatrix() {
+    return ask(part, [](part_properties& p) { return &p.box; });
 }
 
-void ug_part::GetRealSetting(double& mass, std::uint8_t& is_stored) {
-    const part_properties* p = ready_properties();
+void part_answers::GetRealSetting(double& mass, std::uint8_t& is_stored) {
+    const part_properties* p = part.ready_properties();
     if (!p) return;
     const stored_mass_properties* stored = p->mass();
     mass = stored ? stored->values.mass : 0;
     is_stored = stored != nullptr;
 }
 
-VORAN_ERROR ug_part::GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) {
+VORAN_ERROR part_answers::GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) {
     return guarded([&] {
-        throw_error(ensure_ready());
-        const stored_mass_properties* stored = properties_->mass();
+        throw_error(part.ensure_ready());
+        const stored_mass_properties* stored = part.ready_properties()->mass();
         properties = stored ? stored->values : UG_MASS_PROPERTIES{};
     });
 }
 
-VORAN_ERROR ug_part::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) {
+VORAN_ERROR part_answers::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) {
     sets = {};
     return guarded([&] {
-        throw_error(ensure_ready());
-        if (!properties_->attribute_record) return;
-        const stored_mass_properties* stored = properties_->mass();
-        if (!stored && !is_assembly_) throw VORAN_NO_DEFAULT_REFERENCE_SET;
+        throw_error(part.ensure_ready());
+        if (!part.ready_properties()->attribute_record) return;
+        const stored_mass_properties* stored = part.ready_properties()->mass();
+        if (!stored && !part.is_assembly()) throw VORAN_NO_DEFAULT_REFERENCE_SET;
         std::string_view component_set = stored ? std::string_view(stored->component_set) : "";
-        sets.component_set = find_named(*this, {"CSET"}, component_set.empty() ? "AllComponents" : component_set);
+        sets.component_set = find_named(part, {"CSET"}, component_set.empty() ? "AllComponents" : component_set);
         if (!stored || equal_ignoring_case(stored->reference_set, "Entire Part")) return;
-        sets.reference_set = find_named(*this,
+        sets.reference_set = find_named(part,
                                         {"Assy::ReferenceSet", "ASSY_reference_design_model", "ASSY_reference_design",
                                          "ASSY_reference_design_lw", "ES_base_reference_set"},
                                         stored->reference_set);
@@ -246,17 +250,18 @@ VORAN_ERROR ug_part::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) {
 
 // --- Part families
 
-bool ug_part::IsFamilyTemplate() { return has_class(*this, store_kind::model, "PART_family"); }
-bool ug_part::IsFamilyInstance() { return has_class(*this, store_kind::assembly, "PART_family_instance"); }
+bool part_answers::IsFamilyTemplate() { return has_class(part, store_kind::model, "PART_family"); }
+bool part_answers::IsFamilyInstance() { return has_class(part, store_kind::assembly, "PART_family_instance"); }
 
 // The part refers to the file of its template, and has the same id.
-const wchar_t* ug_part::GetFamilyTemplatePath() {
+const wchar_t* part_answers::GetFamilyTemplatePath() {
     const wchar_t* path = nullptr;
     guarded([&] {
         if (!IsFamilyInstance()) return;
-        for (const file_record& record : file_records_of(*store(store_kind::assembly))) {
-            ug_part* used = document_.use_part(*this, record.file).get();
-            if (used && used->part_id() == part_id() && used->IsFamilyTemplate()) path = used->GetFilePath();
+        for (const file_record& record : part.file_records_of(*part.store(store_kind::assembly))) {
+            ug_part* used = part.document().use_part(part, record.file).get();
+            if (used && used->part_id() == part.part_id() && used->answers()->IsFamilyTemplate())
+                path = used->answers()->GetFilePath();
         }
     });
     return path;
@@ -264,84 +269,84 @@ const wchar_t* ug_part::GetFamilyTemplatePath() {
 
 // --- Objects of other kinds
 
-UG_MATRIX* ug_part::GetGdtView() { return nullptr; }
-VORAN_ERROR ug_part::GetAnnotations(UG_ITERATOR** list) { return GetObjects(UG_TYPE_ANNOTATION, list); }
+UG_MATRIX* part_answers::GetGdtView() { return nullptr; }
+VORAN_ERROR part_answers::GetAnnotations(UG_ITERATOR** list) { return GetObjects(UG_TYPE_ANNOTATION, list); }
 
-VORAN_ERROR ug_part::GetFeatures(UG_FEATURES** features) {
+VORAN_ERROR part_answers::GetFeatures(UG_FEATURES** features) {
     *features = nullptr;
-    VORAN_ERROR error = ensure_ready();
+    VORAN_ERROR error = part.ensure_ready();
     return error != VORAN_OK ? error : VORAN_VERSION_TOO_OLD;
 }
 
-VORAN_ERROR ug_part::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
+VORAN_ERROR part_answers::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
     *list = nullptr;
-    VORAN_ERROR error = ensure_ready();
+    VORAN_ERROR error = part.ensure_ready();
     return error != VORAN_OK ? error : VORAN_VERSION_TOO_OLD;
 }
 
-std::uint32_t ug_part::GetNumPointSets() { return 0; }
+std::uint32_t part_answers::GetNumPointSets() { return 0; }
 
-VORAN_ERROR ug_part::GetPointSet(std::int32_t, UG_POINT_SET** points) {
+VORAN_ERROR part_answers::GetPointSet(std::int32_t, UG_POINT_SET** points) {
     *points = nullptr;
-    VORAN_ERROR error = ensure_ready();
+    VORAN_ERROR error = part.ensure_ready();
     return error != VORAN_OK ? error : VORAN_INVALID_PARAMETER;
 }
 
-bool ug_part::HasSbsmObjects() { return has_class(*this, store_kind::features, "SBSM_BASE_CLASS"); }
+bool part_answers::HasSbsmObjects() { return has_class(part, store_kind::features, "SBSM_BASE_CLASS"); }
 
 // --- Assemblies
 
-std::uint32_t ug_part::GetNumOccurrences() {
+std::uint32_t part_answers::GetNumOccurrences() {
     std::size_t count = 0;
     guarded([&] {
-        if (ensure_ready() == VORAN_OK) count = changed_objects(*this).size();
+        if (part.ensure_ready() == VORAN_OK) count = changed_objects(part).size();
     });
     return static_cast<std::uint32_t>(count);
 }
 
-void ug_part::GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) {
+void part_answers::GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) {
     guarded([&] {
-        throw_error(ensure_ready());
-        const std::vector<changed_object>& all = changed_objects(*this);
+        throw_error(part.ensure_ready());
+        const std::vector<changed_object>& all = changed_objects(part);
         if (index >= 0 && static_cast<std::size_t>(index) < all.size())
             occurrence = host_occurrence(all[static_cast<std::size_t>(index)]);
     });
 }
 
-std::uint32_t ug_part::GetNumOccurrenceOverrides() {
+std::uint32_t part_answers::GetNumOccurrenceOverrides() {
     std::size_t count = 0;
     guarded([&] {
-        if (ensure_ready() == VORAN_OK) count = occurrence_overrides(*this).size();
+        if (part.ensure_ready() == VORAN_OK) count = occurrence_overrides(part).size();
     });
     return static_cast<std::uint32_t>(count);
 }
 
-VORAN_ERROR ug_part::GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) {
+VORAN_ERROR part_answers::GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) {
     occurrence = {};
     return guarded([&] {
-        throw_error(ensure_ready());
-        const std::vector<occurrence_override>& all = occurrence_overrides(*this);
+        throw_error(part.ensure_ready());
+        const std::vector<occurrence_override>& all = occurrence_overrides(part);
         if (index < 0 || static_cast<std::size_t>(index) >= all.size()) throw VORAN_INVALID_PARAMETER;
         occurrence = all[static_cast<std::size_t>(index)].to_host();
     });
 }
 
-VORAN_ERROR ug_part::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) {
+VORAN_ERROR part_answers::GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) {
     order = UG_ORDER_CHRONOLOGICAL;
     flag = 0;
     return guarded([&] {
-        throw_error(ensure_ready());
-        if (version_ < 31) throw VORAN_VERSION_NOT_APPLICABLE;
-        if (const ug_component_order* used = component_order_in_use(*this)) order = used->kind, flag = used->flag;
+        throw_error(part.ensure_ready());
+        if (part.version() < 31) throw VORAN_VERSION_NOT_APPLICABLE;
+        if (const ug_component_order* used = component_order_in_use(part)) order = used->kind, flag = used->flag;
     });
 }
 
-VORAN_ERROR ug_part::GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) {
+VORAN_ERROR part_answers::GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) {
     count = 0;
     views = nullptr;
     return guarded([&] {
-        throw_error(ensure_ready());
-        std::vector<UG_VIEW_BODIES> found = host_views(*this);
+        throw_error(part.ensure_ready());
+        std::vector<UG_VIEW_BODIES> found = host_views(part);
         views = host_copy(std::span(found));
         count = static_cast<std::uint32_t>(found.size());
     });

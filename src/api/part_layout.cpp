@@ -1,8 +1,8 @@
 #include "api/part_layout.h"
 
-#include "api/part_properties.h"
 #include "drawing/sheets.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 
 #include <algorithm>
 #include <cstring>
@@ -45,18 +45,18 @@ const char* ug_layout::GetViewName(std::int32_t index) {
     return GetView(index, &view) == VORAN_OK ? views[static_cast<std::size_t>(index)]->name.c_str() : nullptr;
 }
 
-ug_display_properties::ug_display_properties(ug_part& part, const part_settings& settings, ug_layout& layout,
-                                             const ug_color* first_colour)
-    : part(part), settings(settings), layout(layout) {
+ug_display_properties::ug_display_properties(ug_part& part, const part_properties& properties, ug_layout& layout)
+    : part(part), settings(properties.settings), layout(layout) {
     std::memset(&background, 0xFF, sizeof background);
     const auto* root = part.last_object<ug_display_root>({"DISPLAY_root"});
-    if (!root || root->background.kinds[0] == -1 || !first_colour) return;
+    if (!root || root->background.kinds[0] == -1 || properties.palette.empty()) return;
+    const auto& first_colour = static_cast<const ug_color&>(*properties.palette.front());
     for (std::size_t i = 0; i < 2; i++) {
         auto& shown = background.backgrounds[i];
         const double* stored = &root->background.colours[6 * i];
         shown.kind = static_cast<std::uint32_t>(root->background.kinds[i]);
         for (std::size_t j = 0; j < 3; j++) {
-            shown.color[j] = shown.kind == 0 ? first_colour->rgb[j] : stored[j] * 255;
+            shown.color[j] = shown.kind == 0 ? first_colour.rgb[j] : stored[j] * 255;
             shown.second[j] = shown.kind == 0 ? -1 : stored[3 + j] * 255;
         }
     }

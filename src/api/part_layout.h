@@ -6,8 +6,8 @@
 namespace voran {
 
 class ug_part;
+struct part_properties;
 struct part_settings;
-struct ug_color;
 
 // The views that were shown together when the part was saved.
 struct ug_layout final : UG_LAYOUT {
@@ -30,7 +30,7 @@ struct ug_layout final : UG_LAYOUT {
 };
 
 struct ug_display_properties final : UG_PART_DISPLAYPROPERTIES {
-    ug_display_properties(ug_part& part, const part_settings& settings, ug_layout& layout, const ug_color* first_colour);
+    ug_display_properties(ug_part& part, const part_properties& properties, ug_layout& layout);
 
     std::uint32_t GetPartUnits() override;
     const char* GetWorkViewMode() override;

@@ -5,9 +5,6 @@
 
 namespace voran {
 
-// More than any machine has. Without a bound, files and components in a long row would fill the stack.
-constexpr int deepest_level = 100;
-
 // The reference set that shows nothing; a component without any has it.
 constexpr std::string_view empty_set = "Empty";
 

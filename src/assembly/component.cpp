@@ -7,6 +7,7 @@
 #include "part/part.h"
 
 #include <algorithm>
+#include "voran/part.h"
 
 namespace voran {
 
@@ -125,9 +126,9 @@ UG_ITERATOR* ug_component::list_children(bool by_id) {
 }
 
 const wchar_t* ug_component::GetPartFileName() {
-    return when_active<const wchar_t*>(placed.part ? placed.part->GetFilePath() : nullptr);
+    return when_active<const wchar_t*>(placed.part ? placed.part->answers()->GetFilePath() : nullptr);
 }
-UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.get() : nullptr; }
+UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
 
 // The measure is not given, and one component has no number.
 void ug_component::GetQuantity(UG_QUANTITY& quantity) {

@@ -1,7 +1,7 @@
-#include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/reference_sets.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 
 namespace voran {
 namespace {

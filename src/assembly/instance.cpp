@@ -9,15 +9,6 @@
 
 namespace voran {
 
-VORAN_ERROR placed_part::status() const {
-    if (!part || refused == VORAN_PART_NOT_FOUND || part->error() == VORAN_FILE_NOT_FOUND) return VORAN_PART_NOT_FOUND;
-    if (part->error() != VORAN_OK) return part->error();
-    if (refused != VORAN_OK) return refused;
-    return part->is_loaded() || part->document().loads_components() ? VORAN_OK : VORAN_PART_NOT_LOADED;
-}
-
-ug_part* placed_part::get() const { return status() == VORAN_OK && part->ensure_loaded() == VORAN_OK ? part : nullptr; }
-
 void divide_position(ug_matrix4X4& placement) {
     double& divisor = placement.values[15];
     if (divisor != 0)
@@ -52,8 +43,8 @@ void ug_instance::read(record& in) {
     in.read<"15+:(s 18-20:s 2r i 16+:r 16-19:r -27:h b b'flag')">(flag);
 }
 
-UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed.get() : nullptr; }
-UG_PART* ug_instance::GetOwningPart() { return when_active(part); }
+UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
+UG_PART* ug_instance::GetOwningPart() { return when_active(part->answers()); }
 UG_COMPONENT* ug_instance::GetComponent() { return when_active(component); }
 VORAN_ERROR ug_instance::GetLoadStatus() { return when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE); }
 

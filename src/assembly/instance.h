@@ -2,6 +2,7 @@
 
 #include "object/entity_details.h"
 #include "object/matrix.h"
+#include "part/placed_part.h"
 #include "voran/components.h"
 
 #include <atomic>
@@ -10,15 +11,6 @@ namespace voran {
 
 struct ug_component;
 struct ug_reference_set;
-
-// The part that a component or an instance stands for.
-struct placed_part {
-    ug_part* part = nullptr;
-    VORAN_ERROR refused = VORAN_OK;  // why the host does not get it, although its file is there
-
-    VORAN_ERROR status() const;
-    ug_part* get() const;  // loaded; null when the host does not get it
-};
 
 // How a part places another one. Components inside of a sub-assembly have their instance in the file of that sub-assembly.
 struct ug_instance final : ug_entity_details, UG_INSTANCE {

@@ -6,6 +6,7 @@
 #include "object/guard.h"
 #include "object/iterator.h"
 #include "part/part.h"
+#include "voran/part.h"
 
 #include <algorithm>
 
@@ -85,7 +86,7 @@ VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
         throw_error(placed.part->ensure_loaded());
         if (!parent) {
             if (std::ranges::find(only_in_parts, wanted) != std::end(only_in_parts)) throw VORAN_INVALID_PARAMETER;
-            return throw_error(part->GetObjects(type, list));
+            return throw_error(part->answers()->GetObjects(type, list));
         }
         bool is_kind_of_body = wanted >= UG_TYPE_SOLID_BODY && wanted <= UG_TYPE_SHEET_BODY_XMM;
         std::scoped_lock hold(part->lock);

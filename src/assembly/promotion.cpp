@@ -18,12 +18,17 @@ ug_part* loaded_part(const ug_component* component) {
     return component && component->load_status() == VORAN_OK ? component->placed.get() : nullptr;
 }
 
+const ug_promotion* promotion_of(const ug_solid& body) { return static_cast<const ug_promotion*>(body.promotion); }
+
 // The component's body may be a promoted one itself.
 bool is_chain_loaded(const ug_solid& body) {
     std::unordered_set<const ug_solid*> met;
-    for (const ug_solid* b = &body; b && b->promotion && met.insert(b).second; b = b->promotion->find_source()) {
-        const auto* component = b->promotion->link<ug_component>(b->promotion->source_component);
+    const ug_solid* b = &body;
+    while (b && b->promotion && met.insert(b).second) {
+        const ug_promotion& promotion = *promotion_of(*b);
+        const auto* component = promotion.link<ug_component>(promotion.source_component);
         if (component && !loaded_part(component)) return false;
+        b = promotion.find_source();
     }
     return true;
 }
@@ -44,7 +49,7 @@ void take_values(ug_entity_details& object, const shown_values& values) {
 
 // Where the assembly changes nothing, the body has the colour and the layer of the component's body.
 void show_as_in_component(ug_solid& body) {
-    const ug_promotion& promotion = *body.promotion;
+    const ug_promotion& promotion = *promotion_of(body);
     const auto* component = promotion.link<ug_component>(promotion.shown_component);
     if (!component) return;
     const ug_solid* source = promotion.source_component == promotion.shown_component ? promotion.find_source() : nullptr;
@@ -111,7 +116,7 @@ void link_promotions(ug_part& part) {
 bool is_shown(const ug_solid& body) {
     if (!body.promotion) return true;
     if (body.status == needs_its_source && !is_chain_loaded(body)) return false;
-    return !body.part->is_root() || shows_source(*body.promotion);
+    return !body.part->is_root() || shows_source(*promotion_of(body));
 }
 
 std::uint32_t promotion_answers::GetSourceObjectIndex() {

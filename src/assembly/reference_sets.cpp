@@ -1,6 +1,5 @@
 #include "assembly/reference_sets.h"
 
-#include "api/part_properties.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "geometry/body.h"
@@ -8,6 +7,7 @@
 #include "object/guard.h"
 #include "object/iterator.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 #include "reader/text.h"
 
 #include <algorithm>

@@ -21,7 +21,7 @@ vec3 reversed(const vec3& v) { return {-v[0], -v[1], -v[2]}; }
 // --- on a sheet
 
 UG_COMPONENT* ug_view::GetComponent() { return when_active<UG_COMPONENT*>(target<ug_component>(component)); }
-UG_PART* ug_view::GetPart() { return when_active<UG_PART*>(component ? nullptr : part); }
+UG_PART* ug_view::GetPart() { return when_active<UG_PART*>(component ? nullptr : part->answers()); }
 
 // --- of the model
 

@@ -1,8 +1,8 @@
 #include "geometry/body.h"
 
-#include "assembly/promotion.h"
 #include "part/mass_properties.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 
 #include <algorithm>
 
@@ -69,12 +69,13 @@ void ug_solid::take_linked(record& in, std::string_view kind) {
 // Compares with the colour of new solids or new sheets.
 bool ug_solid::IsColorOverridden() {
     bool is_solid = subtype == UG_TYPE_SOLID_BODY || subtype == UG_TYPE_SOLID_BODY_XMM;
-    UG_DEFAULT_SETTINGS* settings = part->GetTypeSettings(is_solid ? UG_TYPE_BODY : 1002);
-    return settings && settings->GetColor() != colour;
+    part_properties* properties = part->ready_properties();
+    const ug_default_settings* usual = properties ? properties->settings_of(is_solid ? UG_TYPE_BODY : 1002) : nullptr;
+    return usual && usual->setting.colour != colour;
 }
 
 void link_bodies(ug_part& part) {
-    parasolid_sections& sections = part.body_geometry;
+    parasolid_sections& sections = part.body_geometry();
     for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
         auto& body = static_cast<ug_solid&>(*object);
         parasolid_section* geometry = sections.find(body.section_id);

@@ -5,7 +5,6 @@
 
 namespace voran {
 
-struct ug_promotion;
 struct ug_solid;
 struct body_answers : UG_BODY {
     explicit body_answers(ug_solid& body) : body_(body) {}
@@ -76,7 +75,7 @@ struct ug_solid final : ug_entity_details, body_answers {
     const parasolid_section* geometry = &no_geometry;
     topology_list<ug_face> faces;
     topology_list<ug_edge> edges;
-    ug_promotion* promotion = nullptr;  // that brought it here from a component
+    ug_entity* promotion = nullptr;  // that brought it here from a component
 
     ug_solid() : body_answers(*this) {}
     void read(record& in) override;

@@ -1,12 +1,13 @@
-#include "api/document_manager.h"
 #include "geometry/body.h"
 #include "geometry/parasolid_kernel.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
+#include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"
 
 #include <algorithm>
+#include "voran/facade.h"
 
 namespace voran {
 namespace {
@@ -20,7 +21,7 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
     if (has_xmm && !xmm) throw VORAN_NOT_THIS_BODY_KIND;
     if (has_xmm && is_alone) throw VORAN_NOT_THIS_BODY;
     std::optional<PS_COMPONENT> kernel;
-    if (is_alone && !(kernel = ug_document_manager::instance()->kernel())) throw VORAN_NO_KERNEL;
+    if (is_alone && !(kernel = body.part->document().host->kernel())) throw VORAN_NO_KERNEL;
 
     std::vector<std::byte> all;
     std::vector<std::byte>& bytes = is_alone ? all : data.bytes;
@@ -38,7 +39,7 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
 VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint32_t mode, bool takes_xmm,
                             std::uint32_t& format) {
     return guarded([&] {
-        auto header = std::as_bytes(std::span(body.part->body_geometry.file_header()));
+        auto header = std::as_bytes(std::span(body.part->body_geometry().file_header()));
         parasolid_data data{{header.begin(), header.end()}, {}}, xmm = data;
         export_body(body, mode, data, takes_xmm ? &xmm : nullptr, format);
         std::string name = narrow(path);

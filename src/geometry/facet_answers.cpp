@@ -7,6 +7,7 @@
 #include "reader/text.h"
 
 #include <algorithm>
+#include "voran/facade.h"
 
 namespace voran {
 namespace {

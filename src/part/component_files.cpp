@@ -1,6 +1,6 @@
 #include "part/component_files.h"
 
-#include "api/document_manager.h"
+#include "part/document.h"
 #include "platform/directory.h"
 #include "platform/file.h"
 #include "reader/text.h"
@@ -118,7 +118,7 @@ std::string folder_lists::find(const std::string& folder, const std::string& nam
 }
 
 std::string find_component_file(ug_part& parent, const std::string& name) {
-    auto order = ug_document_manager::instance()->search_order();
+    auto order = parent.document().host->search_order();
     if (order.empty()) order = {place_of_option[parent.document().options.option]};
     std::string path;
     for (std::size_t place : order) {

@@ -1,7 +1,5 @@
 #include "part/document.h"
 
-#include "api/document_manager.h"
-#include "assembly/assembly_tree.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -10,14 +8,6 @@ namespace voran {
 namespace {
 
 bool is_part_file(std::string_view name) { return name.size() >= 4 && equal_ignoring_case(name.substr(name.size() - 4), ".prt"); }
-
-void add_parts_below(const ug_component& upper, std::unordered_set<ug_part*>& parts) {
-    for (const ug_component* component : upper.children) {
-        ug_part* part = component->placed.part;
-        if (part && part->error() != VORAN_FILE_NOT_FOUND) parts.insert(part);
-        add_parts_below(*component, parts);
-    }
-}
 
 }  // namespace
 
@@ -38,33 +28,6 @@ ug_part* ug_document::root_part() {
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
 
-ug_component* ug_document::root_component() {
-    const ug_part* root = root_part();
-    return root && root->assembly() ? root->assembly()->root : nullptr;
-}
-
-ug_bom* ug_document::bom() {
-    const ug_component* root = root_component();
-    if (!root) return nullptr;
-    std::scoped_lock hold(lock_);
-    if (!bom_) bom_ = std::make_unique<ug_bom>(*root);
-    return bom_->items.empty() ? nullptr : bom_.get();
-}
-
-const std::vector<ug_part*>& ug_document::assembly_parts() {
-    static const std::vector<ug_part*> none;
-    const ug_component* root = root_component();
-    if (!root) return none;
-    std::scoped_lock hold(lock_);
-    if (assembly_parts_.empty()) {
-        std::unordered_set<ug_part*> parts{root->placed.part};
-        add_parts_below(*root, parts);
-        assembly_parts_.assign(parts.begin(), parts.end());
-        std::ranges::sort(assembly_parts_, {}, [](const ug_part* part) { return file_name(part->path()); });
-    }
-    return assembly_parts_;
-}
-
 // --- parts that use others
 
 placed_part ug_document::use_part(ug_part& user, std::string_view file) {
@@ -73,7 +36,7 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     ug_part* part = find_part(name);
     if (!part) {
         std::string path = find_component_file(user, name);
-        path = ug_document_manager::instance()->substitute_for(path).value_or(path);
+        path = host->substitute_for(path).value_or(path);
         std::scoped_lock hold(lock_);
         auto known = names_.find(std::string(file_name(path)));
         part = known == names_.end() ? &add_part(std::move(path), false) : known->second;

@@ -1,20 +1,24 @@
 #pragma once
 
-#include "assembly/bom.h"
-#include "assembly/instance.h"
 #include "part/component_files.h"
+#include "part/host_settings.h"
 #include "part/load_options.h"
 #include "part/part.h"
+#include "part/placed_part.h"
 
 #include <unordered_map>
 #include <unordered_set>
 
 namespace voran {
 
+// More than any machine has. Without a bound, files and components in a long row would fill the stack.
+constexpr int deepest_level = 100;
+
 // A part file that the host opened, and the parts that it uses. Nothing is read before it is asked for.
 class ug_document {
 public:
-    ug_document(std::int32_t id) : id(id) {}
+    ug_document(std::int32_t id, std::shared_ptr<host_settings> host = std::make_shared<host_settings>())
+        : id(id), host(std::move(host)) {}
 
     // Refuses a path that does not end in ".prt".
     VORAN_ERROR open(std::string path, VORAN_OPTIONS load);
@@ -22,12 +26,6 @@ public:
 
     // Null when the document is not active or its part can't be read.
     ug_part* root_part();
-    // The top of the component tree; null for a part that is no assembly.
-    ug_component* root_component();
-    // Null without components.
-    ug_bom* bom();
-    // The files of an assembly that were found, by their names.
-    const std::vector<ug_part*>& assembly_parts();
 
     bool is_active() const { return active_; }
     void set_active(bool active) { active_ = active; }
@@ -41,6 +39,7 @@ public:
     ug_part* find_used_part(const ug_part& user, std::string_view file);
 
     const std::int32_t id;
+    const std::shared_ptr<host_settings> host;
     load_options options;
     std::atomic<VORAN_OPTIONS> load{VORAN_LOAD_COMPONENT_PARTS};
     folder_lists folders;
@@ -62,8 +61,6 @@ private:
     std::vector<std::unique_ptr<ug_part>> parts_;      // the first one is the root
     std::unordered_map<std::string, ug_part*> names_;  // they only find parts; the document owns each of them once
     std::unordered_map<const ug_part*, part_uses> uses_;
-    std::unique_ptr<ug_bom> bom_;
-    std::vector<ug_part*> assembly_parts_;
 };
 
 }  // namespace voran

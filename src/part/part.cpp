@@ -1,13 +1,8 @@
 #include "part/part.h"
 
-#include "api/part_properties.h"
-#include "assembly/assembly_tree.h"
-#include "assembly/occurrence.h"
-#include "assembly/reference_sets.h"
-#include "drawing/view_bodies.h"
-#include "geometry/body.h"
 #include "object/guard.h"
 #include "part/document.h"
+#include "part/part_properties.h"
 #include "platform/file.h"
 #include "reader/text.h"
 
@@ -50,7 +45,7 @@ std::string release_of(const ug_root_object& history, int version) {
 }  // namespace
 
 ug_part::ug_part(ug_document& document, std::string path, bool is_root)
-    : document_(document), path_(std::move(path)), wide_path_(wide(path_)), is_root_(is_root) {}
+    : document_(document), path_(std::move(path)), is_root_(is_root), answers_(make_answers(*this)) {}
 ug_part::~ug_part() = default;
 
 VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
@@ -79,6 +74,18 @@ VORAN_ERROR ug_part::ensure_loaded() {
     return error_;
 }
 
+// A part that has no objects yet is read from the start.
+void ug_part::load_again(VORAN_OPTIONS options) {
+    std::scoped_lock hold(lock);
+    document_.load = options;
+    if (error_ != VORAN_OK) {
+        error_ = VORAN_OK;
+        loaded_families_.clear();
+        if (!properties_) forget();
+    }
+    ensure_loaded();
+}
+
 // Back to a part that was not opened yet.
 void ug_part::forget() {
     assembly_.reset();
@@ -88,24 +95,6 @@ void ug_part::forget() {
     file_records_.reset();
     history_ = nullptr;
     state_ = load_state::opened;
-}
-
-void ug_part::load() {
-    auto open = file_->container().keep_open();
-    settle_version();
-    read_family(family::expressions);
-    read_family(family::model);
-    body_geometry = parasolid_sections(*file_, version_);
-    link_bodies(*this);
-    hide_bodies_of_views(*this);
-    entire_part_ = std::make_unique<ug_reference_set>(*this);
-    if (is_assembly_) {
-        read_family(family::assembly);
-        open.reset();  // its components need many files
-        assembly_ = build_assembly(*this);
-        link_occurrences(*this);
-    }
-    properties_ = std::make_unique<part_properties>(*this);  // last: only a part that could be loaded has them
 }
 
 // The header tells the format of the records roughly; the class of the display root and the release tell it exactly.

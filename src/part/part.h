@@ -1,27 +1,29 @@
 #pragma once
 
-#include "geometry/parasolid_sections.h"
 #include "object/families.h"
 #include "object/om_reader.h"
 #include "object/root_object.h"
-#include "voran/part.h"
-#include "voran/voran.h"
+#include "voran/load_options.h"
 
 #include <atomic>
 #include <map>
 #include <mutex>
 #include <set>
 
+struct UG_COLOR;
+struct UG_PART;
+
 namespace voran {
 
+class parasolid_sections;
 class ug_document;
 struct assembly_tree;
 struct part_properties;
-struct ug_iterator;
 struct ug_reference_set;
 
-// A part file with all that was read from it. The document owns it until VORAN::Terminate.
-class ug_part final : public UG_PART {
+// A part file with all that was read from it: where every object finds its section, its links and its families. The document owns it
+// until VORAN::Terminate.
+class ug_part final {
 public:
     ug_part(ug_document& document, std::string path, bool is_root);
     ~ug_part();
@@ -31,11 +33,16 @@ public:
     // Reads the objects that every host needs, once. Families of other objects are read on their first request.
     VORAN_ERROR ensure_loaded();
     VORAN_ERROR check_document_active() const;
+    // Reads again what could not be read. Objects that the host may hold stay.
+    void load_again(VORAN_OPTIONS options);
     // Both, as nearly every question needs them.
     VORAN_ERROR ensure_ready() { return check_document_active() == VORAN_OK ? ensure_loaded() : VORAN_DOCUMENT_NOT_ACTIVE; }
     template <class T> T when_active(const T& value, const std::type_identity_t<T>& refused = {}) const {
         return check_document_active() == VORAN_OK ? value : refused;
     }
+
+    // What the host gets for the part.
+    UG_PART* answers() const { return answers_.get(); }
 
     const std::string& path() const { return path_; }
     VORAN_ERROR error() const { return error_; }
@@ -85,11 +92,12 @@ public:
 
     // Null while the document is not active, and when the part can't be loaded.
     part_properties* ready_properties() { return ensure_ready() == VORAN_OK ? properties_.get() : nullptr; }
+    part_properties* properties() const { return properties_.get(); }  // null until the part is loaded
     // A colour of the palette; null beyond it.
     UG_COLOR* colour(std::size_t number) const;
 
     // Where the exact geometry of its bodies is.
-    parasolid_sections body_geometry;
+    parasolid_sections& body_geometry() const { return *body_geometry_; }
 
     // Held while the part completes something on request. It may be taken by the thread that holds it.
     mutable std::recursive_mutex lock;
@@ -102,68 +110,11 @@ public:
         return kept;
     }
 
-    // The host's questions, in part_answers.cpp.
-    bool IsAssembly() override;
-    bool IsRootPart() override;
-    bool IsDocumentActive() override;
-    bool IsLoaded() override;
-    void Load(VORAN_OPTIONS options) override;
-    const wchar_t* GetFilePath() override;
-    VORAN_ERROR GetErrorCode() override;
-    VORAN_ERROR GetObjects(std::uint32_t type, UG_ITERATOR** list) override;
-    bool IsLayerUsed(std::uint32_t layer) override;
-    std::uint32_t GetLayerStatus(std::uint32_t layer) override;
-    UG_LAYOUT* GetLayout() override;
-    UG_VISIBLE_LAYERS_IN_VIEW* GetVisibleLayersInView(const char* view) override;
-    std::uint32_t GetNumLayerCategories() override;
-    UG_LAYER_CATEGORY* GetLayerCategory(std::uint32_t index) override;
-    UG_DEFAULT_SETTINGS* GetTypeSettings(std::uint32_t type) override;
-    UG_PART_DISPLAYPROPERTIES* GetDisplayProperties() override;
-    UG_FILE_PROPERTIES* GetFileProperties() override;
-    UG_SAVE_HISTORY* GetSaveHistory() override;
-    UG_PART_ATTRIBUTES** GetPartAttributes(std::uint32_t& count) override;
-    void GetRealSetting(double& mass, std::uint8_t& is_stored) override;
-    UG_MATRIX4X4* GetMatrix() override;
-    double GetBaseParameter1() override;
-    double GetBaseParameter2() override;
-    void GetBaseParameter3(double& density, std::uint32_t& unit) override;
-    UG_COLOR* GetColor(std::uint32_t index) override;
-    UG_COLOR** GetColorTable(std::uint32_t& count) override;
-    const wchar_t* GetFamilyTemplatePath() override;
-    bool IsFamilyTemplate() override;
-    bool IsFamilyInstance() override;
-    UG_MATRIX* GetGdtView() override;
-    UG_EXPRESSIONS* GetExpressions() override;
-    VORAN_ERROR GetAnnotations(UG_ITERATOR** list) override;
-    VORAN_ERROR GetFeatures(UG_FEATURES** features) override;
-    VORAN_ERROR GetFeatureIterator(UG_FEATURE_ITERATOR** list) override;
-    std::uint32_t GetNumAttributes() override;
-    VORAN_ERROR GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) override;
-    std::uint32_t GetNumPointSets() override;
-    VORAN_ERROR GetPointSet(std::int32_t index, UG_POINT_SET** points) override;
-    std::uint32_t GetNumOccurrences() override;
-    void GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) override;
-    std::uint32_t GetNumOccurrenceOverrides() override;
-    VORAN_ERROR GetOccurrenceOverride(std::int32_t index, UG_OCCURRENCE_OVERRIDE& occurrence) override;
-    bool HasSbsmObjects() override;
-    VORAN_ERROR GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) override;
-    UG_ITERATOR* GetInstances() override;
-    UG_ITERATOR* GetComponentOccurrences() override;
-    VORAN_ERROR GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) override;
-    std::uint32_t GetNumFonts() override;
-    VORAN_ERROR GetFont(std::int32_t number, char*& name, std::uint32_t& kind) override;
-    VORAN_ERROR GetSketchColor1(UG_COLOR** color) override;
-    VORAN_ERROR GetSketchColor2(UG_COLOR** color) override;
-    VORAN_ERROR GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) override;
-    VORAN_ERROR GetViews(std::uint32_t& count, UG_VIEW_BODIES*& views) override;
-    VORAN_ERROR GetBaseParameterFlag(std::uint8_t& flag) override;
-
 private:
     enum class load_state { opened, loading, loaded };
 
-    void load();
+    void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
-    void list_objects(std::uint32_t type, ug_iterator& list);
     void settle_version();
     void read_history();
     void list_stores();
@@ -172,7 +123,6 @@ private:
 
     ug_document& document_;
     std::string path_;
-    std::wstring wide_path_;
     bool is_root_;
     bool is_assembly_ = false;
     std::unique_ptr<part_file> file_;
@@ -180,7 +130,6 @@ private:
     std::string release_;
     std::atomic<load_state> state_ = load_state::opened;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
-    std::atomic<VORAN_ERROR> refusal_ = VORAN_OK;  // of the last call of Load
 
     // A store is read when it is first asked for.
     struct store_slot {
@@ -192,14 +141,20 @@ private:
     std::vector<store_slot> stores_;
     std::optional<file_records> file_records_;
     const ug_root_object* history_ = nullptr;
-    std::unique_ptr<part_properties> properties_;
-    std::unique_ptr<ug_reference_set> entire_part_;
-    std::unique_ptr<assembly_tree> assembly_;
+    // Only the floors above know what these are.
+    std::shared_ptr<part_properties> properties_;
+    std::shared_ptr<parasolid_sections> body_geometry_;
+    std::shared_ptr<ug_reference_set> entire_part_;
+    std::shared_ptr<assembly_tree> assembly_;
+    std::shared_ptr<UG_PART> answers_;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
     std::set<family> loaded_families_;
     std::map<std::pair<const ug_entity*, relation>, std::vector<ug_entity*>> related_;
     std::vector<std::shared_ptr<const void>> kept_;
 };
+
+// In part_answers.cpp
+std::shared_ptr<UG_PART> make_answers(ug_part& part);
 
 template <class T> std::vector<T*> ug_part::read_objects(std::initializer_list<std::string_view> classes, store_kind kind) {
     std::vector<T*> found;

@@ -1,5 +1,7 @@
 #include "api/document_manager.h"
+#include "api/part_answers.h"
 #include "assembly/made_assembly.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
@@ -77,7 +79,7 @@ TEST_F(documents, outlive_their_file) {
     UG_ITERATOR* list;
     EXPECT_EQ(part->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
     EXPECT_EQ(list->GetCount(), 1);
-    ug_part& inside = static_cast<ug_part&>(*part);
+    ug_part& inside = part_behind(*part);
     EXPECT_TRUE(inside.store(store_kind::model));
     EXPECT_FALSE(inside.store(store_kind::features));
 }

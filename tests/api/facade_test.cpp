@@ -1,4 +1,5 @@
 #include "assembly/made_assembly.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,10 @@
 #include "api/file_questions.h"
+#include "api/part_answers.h"
 #include "../support/part_writer.h"
 #include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -267,14 +269,15 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
         std::wstring path = wide(entry.path().string());
         std::int32_t document = 0;
         VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, &document);
-        auto* part = static_cast<ug_part*>(VORAN::GetRootPart(document));
+        UG_PART* answers = VORAN::GetRootPart(document);
+        ug_part* part = answers ? &part_behind(*answers) : nullptr;
         EXPECT_EQ(VORAN::ValidateUgFile(path.c_str()), part ? VORAN_OK : VORAN_VERSION_TOO_NEW);
         if (!part) continue;
 
         file_questions file(std::make_shared<file_source>(entry.path()));
         EXPECT_EQ(file.version(), part->version());
         EXPECT_EQ(file.last_save(), std::ranges::max(part->history()->saves, {}, &save_record::time).time);
-        EXPECT_EQ(file.is_assembly(), part->IsAssembly());
+        EXPECT_EQ(file.is_assembly(), answers->IsAssembly());
 
         VORAN::GetRootComponent(document);  // places the instances
         std::set<std::wstring> placed, told;
@@ -284,7 +287,7 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
         EXPECT_EQ(told, placed);
 
         UG_ITERATOR* sets;
-        part->GetObjects(UG_TYPE_REFERENCE_SET, &sets);
+        answers->GetObjects(UG_TYPE_REFERENCE_SET, &sets);
         std::multiset<std::string> names;
         for (std::int32_t i = 0; i < sets->GetCount(); i++) names.insert(sets->GetItem(i)->GetName());
         auto told_names = file.reference_sets();

@@ -33,17 +33,17 @@ TEST(part_answers, gives_what_was_measured) {
         add_measures(attribute, c.version);
         made_part made(writer);
         UG_MASS_PROPERTIES m;
-        ASSERT_EQ(made.part.GetPartAttributeBlock(m), VORAN_OK);
+        ASSERT_EQ(made.answers.GetPartAttributeBlock(m), VORAN_OK);
         std::array units{m.density_unit, m.area_unit, m.volume_unit, m.mass_unit, m.center_unit, m.inertia_unit, m.last_unit};
         EXPECT_EQ(units, c.units) << "version " << c.version;
         std::array values{m.accuracy, m.density, m.volume, m.mass, m.center[2], m.moments[0], m.products[2], m.inertia_error};
         EXPECT_EQ(values, (std::array{1., 2., 5., 7., 11., 13., 18., 19.}));
         double mass = 0;
         std::uint8_t is_stored = 0;
-        made.part.GetRealSetting(mass, is_stored);
+        made.answers.GetRealSetting(mass, is_stored);
         EXPECT_EQ(mass, 7);
         EXPECT_EQ(is_stored, 1);
-        EXPECT_EQ(made.part.GetMatrix()->GetMatrix()[15], 16);
+        EXPECT_EQ(made.answers.GetMatrix()->GetMatrix()[15], 16);
     }
 }
 
@@ -52,18 +52,18 @@ TEST(part_answers, counts_attributes_with_a_title) {
     record_writer& record = writer.store(1).add("ES_part_attribute").H().S().D().name("bracket.prt");
     record.attribute("Material", "S235JR").attribute("", "nobody's");
     made_part made(writer);
-    EXPECT_EQ(made.part.GetNumAttributes(), 1u);
+    EXPECT_EQ(made.answers.GetNumAttributes(), 1u);
     UG_OBJECT_ATTRIBUTE attribute;
-    EXPECT_EQ(made.part.GetAttribute(1, attribute), VORAN_INVALID_PARAMETER);
-    EXPECT_EQ(made.part.GetAttribute(0, attribute), VORAN_OK);
+    EXPECT_EQ(made.answers.GetAttribute(1, attribute), VORAN_INVALID_PARAMETER);
+    EXPECT_EQ(made.answers.GetAttribute(0, attribute), VORAN_OK);
     EXPECT_STREQ(attribute.value.text, "S235JR");
     for (char* text : {attribute.title, attribute.category, attribute.value.text}) VORAN::DeleteMemory(text);
     std::uint32_t count = 0;
-    UG_PART_ATTRIBUTES** texts = made.part.GetPartAttributes(count);
+    UG_PART_ATTRIBUTES** texts = made.answers.GetPartAttributes(count);
     ASSERT_EQ(count, 1u);
     EXPECT_STREQ(texts[0]->GetTitle(), "Material");
     UG_DEFAULT_REFERENCE_SET sets;
-    EXPECT_EQ(made.part.GetDefaultReferenceSet(sets), VORAN_NO_DEFAULT_REFERENCE_SET) << "nothing was measured";
+    EXPECT_EQ(made.answers.GetDefaultReferenceSet(sets), VORAN_NO_DEFAULT_REFERENCE_SET) << "nothing was measured";
 }
 
 // What the host had in its variable is gone when an operation refuses.
@@ -76,7 +76,7 @@ template <class T, class Get> void expect_refusal(Get get) {
 TEST(part_answers, clears_outputs_while_the_document_is_not_active) {
     part_writer writer{.version = 30};
     made_part made(writer);
-    ug_part& part = made.part;
+    UG_PART& part = made.answers;
     made.document.set_active(false);
     expect_refusal<UG_FEATURES>([&](auto& features) { return part.GetFeatures(&features); });
     expect_refusal<UG_FEATURE_ITERATOR>([&](auto& list) { return part.GetFeatureIterator(&list); });
@@ -99,7 +99,7 @@ TEST(part_load, keeps_the_objects_of_a_loaded_part) {
     writer.store(1).add("DWG").H().S().D();
     made_part made(writer);
     UG_ENTITY* drawing = made.first(UG_TYPE_DRAWING);
-    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    made.answers.Load(VORAN_LOAD_STRUCTURE_ONLY);
     EXPECT_EQ(made.first(UG_TYPE_DRAWING), drawing);
     EXPECT_EQ(made.document.load, VORAN_LOAD_STRUCTURE_ONLY);
 }
@@ -108,26 +108,28 @@ TEST(part_load, waits_for_an_active_document) {
     part_writer writer{.version = 30};
     made_part made(writer);
     made.document.set_active(false);
-    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
-    EXPECT_EQ(made.part.GetErrorCode(), VORAN_DOCUMENT_NOT_ACTIVE);
+    made.answers.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    EXPECT_EQ(made.answers.GetErrorCode(), VORAN_DOCUMENT_NOT_ACTIVE);
     made.document.set_active(true);
-    EXPECT_TRUE(made.part.IsLoaded());
-    made.part.Load(VORAN_LOAD_STRUCTURE_ONLY);
-    EXPECT_EQ(made.part.GetErrorCode(), VORAN_OK);
+    EXPECT_TRUE(made.answers.IsLoaded());
+    made.answers.Load(VORAN_LOAD_STRUCTURE_ONLY);
+    EXPECT_EQ(made.answers.GetErrorCode(), VORAN_OK);
 }
 
 TEST(part_load, tries_again_after_a_failure) {
     part_writer writer{.version = 30};
     made_part made(writer);
-    ug_part part(made.document, made.path + ".copy.prt", true);
+    const std::string path = made.path + ".copy.prt";
+    ug_part opened(made.document, path, true);
+    UG_PART& part = *opened.answers();
     EXPECT_FALSE(part.IsLoaded());
     EXPECT_EQ(part.GetErrorCode(), VORAN_FILE_NOT_FOUND);
-    std::filesystem::copy(made.path, part.path());
+    std::filesystem::copy(made.path, path);
     EXPECT_FALSE(part.IsLoaded()) << "the first result stays";
     part.Load(VORAN_LOAD_COMPONENT_PARTS);
     EXPECT_TRUE(part.IsLoaded());
     EXPECT_EQ(part.GetErrorCode(), VORAN_OK);
-    std::filesystem::remove(part.path());
+    std::filesystem::remove(path);
 }
 
 // Display materials came with Unigraphics NX.
@@ -152,9 +154,9 @@ TEST(part_families, lead_from_a_member_to_its_template) {
     of_member.store(6).files.push_back({std::string(file_name(template_path)), "", 'R', {}});
     made_part member(of_member);
     member.document.open(member.path, VORAN_LOAD_COMPONENT_PARTS);
-    EXPECT_TRUE(member.part.IsFamilyInstance());
-    EXPECT_FALSE(member.part.IsFamilyTemplate());
-    const wchar_t* path = member.part.GetFamilyTemplatePath();
+    EXPECT_TRUE(member.answers.IsFamilyInstance());
+    EXPECT_FALSE(member.answers.IsFamilyTemplate());
+    const wchar_t* path = member.answers.GetFamilyTemplatePath();
     EXPECT_EQ(path ? narrow(path) : "", template_path);
     std::filesystem::remove(template_path);
 }
@@ -163,9 +165,9 @@ TEST(part_families, refuse_types_that_have_no_lists) {
     part_writer writer{.version = 24};
     made_part made(writer);
     UG_ITERATOR* list = nullptr;
-    EXPECT_EQ(made.part.GetObjects(UG_TYPE_CONSTRAINT, &list), VORAN_VERSION_NOT_SUPPORTED);
+    EXPECT_EQ(made.answers.GetObjects(UG_TYPE_CONSTRAINT, &list), VORAN_VERSION_NOT_SUPPORTED);
     EXPECT_EQ(list->GetCount(), 0);
-    EXPECT_EQ(made.part.GetObjects(UG_TYPE_EDGE, &list), VORAN_INVALID_PARAMETER);
+    EXPECT_EQ(made.answers.GetObjects(UG_TYPE_EDGE, &list), VORAN_INVALID_PARAMETER);
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ TEST(part_expressions, lists_what_has_a_name_and_a_formula) {
             else number.d(12.5).until(25).r(-1).r(-1);
         }
         made_part made(writer);
-        UG_EXPRESSIONS* expressions = made.part.GetExpressions();
+        UG_EXPRESSIONS* expressions = made.answers.GetExpressions();
         ASSERT_EQ(expressions->GetCount(), 1) << "version " << version;
         const UG_EXPRESSION* width = expressions->GetExpression(0);
         EXPECT_STREQ(width->name, "width");
@@ -63,7 +63,7 @@ TEST(part_expressions, answer_values_of_their_kind) {
     add_expression(writer, "ExpKf::ExpBoolean", "d", "true").b(1);
     add_expression(writer, "ExpKf::ExpVector", "e", "Vector(1,2,3)").d(1, 2, 3);
     made_part made(writer);
-    UG_EXPRESSIONS* list = made.part.GetExpressions();
+    UG_EXPRESSIONS* list = made.answers.GetExpressions();
     std::vector<std::string> names;
     for (std::int32_t i = 0; i < list->GetCount(); i++) names.emplace_back(list->GetExpression(i)->name);
     ASSERT_EQ(names, (std::vector<std::string>{"b", "d", "c", "a", "e"}));

@@ -18,8 +18,8 @@ struct part_history : testing::Test {
                                  {second_of_march_2020 + 3723, "NX 8.5.1.3NX 8.5.1.3", "Carl"},
                                  {0, "Part renamed from \"C:\\NX 9.0\\a.prt\"", "Eve"}}};
     made_part made{writer};
-    UG_SAVE_HISTORY* history = made.part.GetSaveHistory();
-    UG_FILE_PROPERTIES* file = made.part.GetFileProperties();
+    UG_SAVE_HISTORY* history = made.answers.GetSaveHistory();
+    UG_FILE_PROPERTIES* file = made.answers.GetFileProperties();
 };
 
 TEST_F(part_history, lists_saves) {
@@ -64,10 +64,10 @@ TEST_F(part_history, tells_who_saved_the_file) {
 TEST(part_without_history, has_no_dates) {
     part_writer writer{.version = 30};
     made_part made(writer);
-    EXPECT_EQ(made.part.GetSaveHistory()->GetRecordCount(), 0);
-    EXPECT_FALSE(made.part.GetSaveHistory()->IsSavedAfterDate(0));
-    EXPECT_STREQ(made.part.GetFileProperties()->GetModificationDateText(), L"");
-    EXPECT_STREQ(made.part.GetFileProperties()->GetSavedRelease(), L"NX 8.5");
+    EXPECT_EQ(made.answers.GetSaveHistory()->GetRecordCount(), 0);
+    EXPECT_FALSE(made.answers.GetSaveHistory()->IsSavedAfterDate(0));
+    EXPECT_STREQ(made.answers.GetFileProperties()->GetModificationDateText(), L"");
+    EXPECT_STREQ(made.answers.GetFileProperties()->GetSavedRelease(), L"NX 8.5");
 }
 
 }  // namespace

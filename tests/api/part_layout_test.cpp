@@ -40,7 +40,7 @@ struct shown_part {
 TEST(part_layout, lists_the_views_that_were_shown) {
     shown_part shown;
     made_part made(shown.writer);
-    UG_LAYOUT* layout = made.part.GetLayout();
+    UG_LAYOUT* layout = made.answers.GetLayout();
     EXPECT_STREQ(layout->GetName(), "L2");
     EXPECT_STREQ(layout->GetWorkViewName(), "RIGHT");
     ASSERT_EQ(layout->GetViewCount(), 2u);
@@ -48,7 +48,7 @@ TEST(part_layout, lists_the_views_that_were_shown) {
     EXPECT_STREQ(layout->GetViewName(1), "FRONT");
     EXPECT_EQ(layout->GetViewName(2), nullptr);
     UG_ENTITY* view = nullptr;
-    EXPECT_EQ(made.part.GetDisplayProperties()->GetWorkView(&view), VORAN_OK);
+    EXPECT_EQ(made.answers.GetDisplayProperties()->GetWorkView(&view), VORAN_OK);
     EXPECT_STREQ(view->GetName(), "RIGHT");
     EXPECT_EQ(layout->GetView(-1, &view), VORAN_INVALID_PARAMETER);
     EXPECT_EQ(view, nullptr);
@@ -59,14 +59,14 @@ TEST(part_layout, tells_when_a_drawing_was_shown) {
     record_writer& sheet = shown.writer.store(1).add("DWG").H().S().D();
     link_object(*shown.views[2], 0x28010B21, sheet);
     made_part made(shown.writer);
-    UG_PART_DISPLAYPROPERTIES* display = made.part.GetDisplayProperties();
+    UG_PART_DISPLAYPROPERTIES* display = made.answers.GetDisplayProperties();
     EXPECT_STREQ(display->GetWorkViewMode(), "View Dependent");
     EXPECT_STREQ(display->GetDependentViewName(), "RIGHT");
-    EXPECT_EQ(made.part.GetLayout()->GetViewCount(), 0u);
+    EXPECT_EQ(made.answers.GetLayout()->GetViewCount(), 0u);
     UG_ENTITY* view = nullptr;
     EXPECT_EQ(display->GetWorkView(&view), VORAN_OK);
     EXPECT_EQ(view, made.first(UG_TYPE_DRAWING));
-    EXPECT_EQ(made.part.GetLayout()->GetWorkView(&view), VORAN_OK);
+    EXPECT_EQ(made.answers.GetLayout()->GetWorkView(&view), VORAN_OK);
     EXPECT_EQ(view, nullptr);
 }
 
@@ -74,7 +74,7 @@ TEST(part_layout, gives_the_background) {
     shown_part shown;
     made_part made(shown.writer);
     UG_DISPLAY_BACKGROUND background;
-    ASSERT_EQ(made.part.GetDisplayProperties()->GetBackground(&background), VORAN_OK);
+    ASSERT_EQ(made.answers.GetDisplayProperties()->GetBackground(&background), VORAN_OK);
     const auto &palette = background.backgrounds[0], &graduated = background.backgrounds[1];
     EXPECT_EQ(palette.kind, 0u);
     EXPECT_EQ(palette.color[1], 255);
@@ -101,13 +101,13 @@ TEST(part_layout, tells_which_layers_a_view_shows) {
     model.add("LAYER_parameter").H().S(22).area("RM_int_record_area", lists);
     made_part made(shown.writer);
     auto first_layers = [&](const char* view) {
-        UG_VISIBLE_LAYERS_IN_VIEW* layers = made.part.GetVisibleLayersInView(view);
+        UG_VISIBLE_LAYERS_IN_VIEW* layers = made.answers.GetVisibleLayersInView(view);
         return std::pair(layers->GetLayerCount(), layers->GetLayers()[0]);
     };
     EXPECT_EQ(first_layers("TOP"), std::pair(2u, 2u));
     EXPECT_EQ(first_layers("FRONT"), std::pair(1u, 3u));
-    EXPECT_EQ(made.part.GetVisibleLayersInView("top"), nullptr);
-    EXPECT_EQ(made.part.GetVisibleLayersInView(nullptr), nullptr);
+    EXPECT_EQ(made.answers.GetVisibleLayersInView("top"), nullptr);
+    EXPECT_EQ(made.answers.GetVisibleLayersInView(nullptr), nullptr);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "part/document.h"
+#include "voran/part.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +9,7 @@
 namespace voran {
 namespace {
 
-std::uint32_t count_used_layers(ug_part& part) {
+std::uint32_t count_used_layers(UG_PART& part) {
     std::uint32_t count = 0;
     for (std::uint32_t layer = 1; layer <= 256; layer++) count += part.IsLayerUsed(layer);
     return count;
@@ -37,7 +38,8 @@ TEST(part_samples, say_what_a_designer_sees) {
         SCOPED_TRACE(p.path);
         ug_document document(1);
         document.set_active(true);
-        ug_part part(document, std::string(samples) + "/" + p.path, true);
+        ug_part opened(document, std::string(samples) + "/" + p.path, true);
+        UG_PART& part = *opened.answers();
         ASSERT_TRUE(part.IsLoaded());
         EXPECT_STREQ(part.GetFileProperties()->GetSavedRelease(), p.release);
         EXPECT_STREQ(part.GetFileProperties()->GetLastEntryText(), p.user);

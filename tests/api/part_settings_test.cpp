@@ -54,10 +54,10 @@ TEST(part_settings, tells_the_status_of_layers) {
         {0, UG_LAYER_UNKNOWN},  {1, UG_LAYER_INVISIBLE}, {5, UG_LAYER_SELECTABLE}, {40, UG_LAYER_WORK},
         {41, UG_LAYER_VISIBLE}, {256, UG_LAYER_VISIBLE}, {257, UG_LAYER_UNKNOWN},  {UINT32_MAX, UG_LAYER_UNKNOWN}};
     for (auto [layer, status] : cases) {
-        EXPECT_EQ(made.part.GetLayerStatus(layer), status) << layer;
-        EXPECT_EQ(made.part.IsLayerUsed(layer), status <= UG_LAYER_VISIBLE) << layer;
+        EXPECT_EQ(made.answers.GetLayerStatus(layer), status) << layer;
+        EXPECT_EQ(made.answers.IsLayerUsed(layer), status <= UG_LAYER_VISIBLE) << layer;
     }
-    EXPECT_EQ(made.part.GetDisplayProperties()->GetBaseParameterValue(), 40u);
+    EXPECT_EQ(made.answers.GetDisplayProperties()->GetBaseParameterValue(), 40u);
 }
 
 // Unigraphics V18 has one class for all tables.
@@ -70,12 +70,12 @@ TEST(part_settings, lists_layer_categories) {
         add_category(writer.store(1), class_name, "EMPTY", mask({}, 17))
             .area("RM_string_record_area", record_writer().i(394660).b(1).i(1).s("Nothing"));
         made_part made(writer);
-        ASSERT_EQ(made.part.GetNumLayerCategories(), 2u) << "version " << version;
-        EXPECT_STREQ(made.part.GetLayerCategory(0)->GetName(), "ALL");
-        EXPECT_EQ(layers_of(made.part.GetLayerCategory(0)), (layers{1, 31, 32, 256}));
-        EXPECT_STREQ(made.part.GetLayerCategory(1)->GetDescription(), "Nothing");
-        EXPECT_EQ(made.part.GetLayerCategory(1)->GetLayers(), nullptr);
-        EXPECT_EQ(made.part.GetLayerCategory(2), nullptr);
+        ASSERT_EQ(made.answers.GetNumLayerCategories(), 2u) << "version " << version;
+        EXPECT_STREQ(made.answers.GetLayerCategory(0)->GetName(), "ALL");
+        EXPECT_EQ(layers_of(made.answers.GetLayerCategory(0)), (layers{1, 31, 32, 256}));
+        EXPECT_STREQ(made.answers.GetLayerCategory(1)->GetDescription(), "Nothing");
+        EXPECT_EQ(made.answers.GetLayerCategory(1)->GetLayers(), nullptr);
+        EXPECT_EQ(made.answers.GetLayerCategory(2), nullptr);
     }
 }
 
@@ -88,14 +88,14 @@ TEST(part_settings, makes_colours_of_fractions) {
         .area("RM_complex_record_area", palette({{0.5, 0.7 / 255, 0.4 / 255}, {1.5, -1, std::nan("")}}));
     made_part made(writer);
     auto rgb = [&](std::uint32_t index) {
-        UG_COLOR* colour = made.part.GetColor(index);
+        UG_COLOR* colour = made.answers.GetColor(index);
         return vec3{colour->GetRed(), colour->GetGreen(), colour->GetBlue()};
     };
     EXPECT_EQ(rgb(0), (vec3{128, 1, 0}));
     EXPECT_EQ(rgb(1), (vec3{255, 0, 0}));
-    EXPECT_EQ(made.part.GetColor(2), nullptr);
+    EXPECT_EQ(made.answers.GetColor(2), nullptr);
     std::uint32_t count = 7;
-    EXPECT_EQ(made.part.GetColorTable(count), nullptr) << "the palette is not full";
+    EXPECT_EQ(made.answers.GetColorTable(count), nullptr) << "the palette is not full";
     EXPECT_EQ(count, 0u);
 }
 
@@ -104,11 +104,11 @@ TEST(part_settings, adds_a_colour_to_a_full_palette) {
     writer.store(1).add("COLOR_table").H().S().area("RM_complex_record_area", palette(std::vector<vec3>(217)));
     made_part made(writer);
     std::uint32_t count = 0;
-    ASSERT_NE(made.part.GetColorTable(count), nullptr);
+    ASSERT_NE(made.answers.GetColorTable(count), nullptr);
     EXPECT_EQ(count, 217u);
-    EXPECT_STREQ(made.part.GetColor(217)->GetName(), "VORAN Default");
-    EXPECT_EQ(made.part.GetColor(217)->GetGreen(), 255);
-    EXPECT_EQ(made.part.GetColor(218), nullptr);
+    EXPECT_STREQ(made.answers.GetColor(217)->GetName(), "VORAN Default");
+    EXPECT_EQ(made.answers.GetColor(217)->GetGreen(), 255);
+    EXPECT_EQ(made.answers.GetColor(218), nullptr);
 }
 
 // Up to NX 9 the values stand in linked lists.
@@ -125,9 +125,9 @@ TEST(part_settings, gives_tolerances_and_density) {
         made_part made(writer);
         double density = 0;
         std::uint32_t unit = 0;
-        made.part.GetBaseParameter3(density, unit);
-        EXPECT_EQ(made.part.GetBaseParameter1(), 0.001) << "version " << version;
-        EXPECT_EQ(made.part.GetBaseParameter2(), 0.5) << "version " << version;
+        made.answers.GetBaseParameter3(density, unit);
+        EXPECT_EQ(made.answers.GetBaseParameter1(), 0.001) << "version " << version;
+        EXPECT_EQ(made.answers.GetBaseParameter2(), 0.5) << "version " << version;
         EXPECT_EQ(density, 0.2829) << "version " << version;
         EXPECT_EQ(unit, 1u) << "version " << version;
     }

@@ -1,5 +1,6 @@
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,9 @@
+#include "api/part_answers.h"
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
@@ -184,7 +186,7 @@ TEST_F(assemblies_with_sets, know_what_an_arrangement_places) {
     };
     add(first, instances[0], 0), add(second, instances[1], 0), add(second, instances[2], 1);
     UG_COMPONENT* root = open();
-    EXPECT_EQ(arranged_components(*static_cast<ug_part*>(VORAN::GetRootPart(0))),
+    EXPECT_EQ(arranged_components(part_behind(*VORAN::GetRootPart(0))),
               std::unordered_set<const ug_component*>({static_cast<ug_component*>(child(root, 1))}));
 }
 

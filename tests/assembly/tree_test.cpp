@@ -1,4 +1,5 @@
 #include "made_assembly.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 

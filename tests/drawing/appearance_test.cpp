@@ -26,7 +26,7 @@ TEST(display_materials, give_the_values_that_their_shader_uses) {
     for (int kind : {0, 14, 15}) add_material(writer, kind).name("steel");
     made_part made(writer);
     UG_ITERATOR* list = nullptr;
-    ASSERT_EQ(made.part.GetObjects(UG_TYPE_DISPLAY_MATERIAL, &list), VORAN_OK);
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_DISPLAY_MATERIAL, &list), VORAN_OK);
     ASSERT_EQ(list->GetCount(), 3);
     UG_DISP_MATERIAL_DATA plain{}, full{}, none{};
     UG_DISP_MATERIAL::cast(list->GetItem(0))->GetData(plain);
@@ -66,7 +66,7 @@ TEST(display_textures, give_the_values_of_four_shaders) {
                 });
     made_part made(writer);
     UG_ITERATOR* list = nullptr;
-    made.part.GetObjects(UG_TYPE_DISPLAY_TEXTURE, &list);
+    made.answers.GetObjects(UG_TYPE_DISPLAY_TEXTURE, &list);
     ASSERT_EQ(list->GetCount(), 1);
     UG_DISP_TEXTURE_DATA data{};
     UG_DISP_TEXTURE::cast(list->GetItem(0))->GetData(data);
@@ -95,7 +95,7 @@ TEST(display_textures, of_old_parts_are_put_together) {
     stored.area("RM_complex_record_area", patterns.s("bumps.tif").i(8));
     made_part made(writer);
     UG_ITERATOR* list = nullptr;
-    made.part.GetObjects(UG_TYPE_DISPLAY_TEXTURE, &list);
+    made.answers.GetObjects(UG_TYPE_DISPLAY_TEXTURE, &list);
     ASSERT_EQ(list->GetCount(), 1);
     UG_DISP_TEXTURE_DATA data{};
     UG_DISP_TEXTURE::cast(list->GetItem(0))->GetData(data);
@@ -117,7 +117,7 @@ TEST(display_materials, name_the_bodies_that_use_them) {
     link_object(material, 0x28015F21, line);
     made_part made(writer);
     UG_ITERATOR* list = nullptr;
-    made.part.GetObjects(UG_TYPE_DISPLAY_MATERIAL, &list);
+    made.answers.GetObjects(UG_TYPE_DISPLAY_MATERIAL, &list);
     UG_DISP_MATERIAL* found = UG_DISP_MATERIAL::cast(list->GetItem(0));
     UG_ITERATOR* users = found->GetUsers();
     ASSERT_EQ(users->GetCount(), 1);

@@ -12,7 +12,7 @@ struct real_part {
     std::vector<UG_ENTITY*> objects(std::uint32_t type) {
         std::vector<UG_ENTITY*> found;
         UG_ITERATOR* list = nullptr;
-        part.GetObjects(type, &list);
+        part.answers()->GetObjects(type, &list);
         for (std::int32_t i = 0; i < list->GetCount(); i++) found.push_back(list->GetItem(i));
         return found;
     }

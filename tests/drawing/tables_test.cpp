@@ -53,7 +53,7 @@ struct made_table {
                                            {"header rows", header}});
         made.emplace(writer);
         UG_ITERATOR* list = nullptr;
-        made->part.GetObjects(UG_TYPE_TABLE, &list);
+        made->answers.GetObjects(UG_TYPE_TABLE, &list);
         EXPECT_EQ(list->GetCount(), 1);
         notes = UG_TABNOT::cast(list->GetItem(0));
     }

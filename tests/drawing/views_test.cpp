@@ -217,12 +217,12 @@ TEST(drawings, list_their_views) {
     EXPECT_STREQ(sheet->GetName(), "Sheet 1");
     ASSERT_EQ(sheet->GetViewCount(), 2);
     UG_ITERATOR* views = nullptr;
-    made.part.GetObjects(UG_TYPE_DRAFTING_VIEW, &views);
+    made.answers.GetObjects(UG_TYPE_DRAFTING_VIEW, &views);
     ASSERT_EQ(views->GetCount(), 2);
     for (int i = 0; i < 2; i++) EXPECT_EQ(sheet->GetView(i), UG_DRAFTING_VIEW::cast(views->GetItem(i)));
     EXPECT_EQ(sheet->GetView(-1), nullptr);
     EXPECT_EQ(sheet->GetView(2), nullptr);
-    EXPECT_EQ(sheet->GetView(0)->GetPart(), &made.part);
+    EXPECT_EQ(sheet->GetView(0)->GetPart(), &made.answers);
     EXPECT_EQ(sheet->GetView(0)->GetComponent(), nullptr);
 }
 
@@ -259,7 +259,7 @@ TEST(drawings, let_objects_know_their_views) {
     for (int kind : {7, 2, 10}) link_object(writer.store(1).add("VIEW_base").H().S(kind), 0x08010181, dimension);
     made_part made(writer);
     UG_ITERATOR *dimensions = nullptr, *views = nullptr;
-    made.part.GetObjects(UG_TYPE_DIMENSION, &dimensions);
+    made.answers.GetObjects(UG_TYPE_DIMENSION, &dimensions);
     ASSERT_EQ(dimensions->GetCount(), 1);
     EXPECT_EQ(dimensions->GetItem(0)->GetViews(views), VORAN_OK);
     ASSERT_EQ(views->GetCount(), 2);

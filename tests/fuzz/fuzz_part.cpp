@@ -1,6 +1,7 @@
 #include "platform/file.h"
 #include "reader/text.h"
 #include "support/ask.h"
+#include "voran/voran.h"
 
 #include <unistd.h>
 #include <filesystem>

@@ -117,7 +117,7 @@ TEST(real_files, have_sound_facets) {
         document.set_active(true);
         ug_part part(document, entry.path().string(), true);
         UG_ITERATOR* list;
-        if (part.GetObjects(UG_TYPE_FACETED_MODEL, &list) != VORAN_OK) continue;
+        if (part.answers()->GetObjects(UG_TYPE_FACETED_MODEL, &list) != VORAN_OK) continue;
         for (std::int32_t i = 0; i < list->GetCount(); i++, models++) {
             UG_FACETED_MODEL& model = *UG_FACETED_MODEL::cast(list->GetItem(i));
             UG_ENTITY* owner;

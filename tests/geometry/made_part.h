@@ -2,6 +2,7 @@
 
 #include "part/document.h"
 #include "support/part_writer.h"
+#include "voran/voran.h"
 
 #include <unistd.h>
 
@@ -30,13 +31,14 @@ struct made_part {
     // How many objects of an NX type does the host get?
     int shown(int type) {
         UG_ITERATOR* list = nullptr;
-        part.GetObjects(static_cast<std::uint32_t>(type), &list);
+        answers.GetObjects(static_cast<std::uint32_t>(type), &list);
         return list->GetCount();
     }
 
     std::string path = std::filesystem::temp_directory_path() / ("voran_test_" + std::to_string(getpid()) + ".prt");
     ug_document document{1};
     ug_part part{document, path, true};
+    UG_PART& answers = *part.answers();
     VORAN_ERROR error;
 };
 

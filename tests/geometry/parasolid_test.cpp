@@ -234,10 +234,10 @@ TEST(parasolid, kernel_takes_out_single_bodies) {
         pieces_of(made[1], 1, VORAN_NO_KERNEL);
         PS_COMPONENT kernel = fake_kernel::functions();
         kernel.prepare_transmit = nullptr;
-        EXPECT_EQ(VORAN::RegisterPSComponent(kernel), VORAN_NO_KERNEL);
+        EXPECT_EQ(made.document.host->set_kernel(kernel), VORAN_NO_KERNEL);
         pieces_of(made[1], 1, VORAN_NO_KERNEL);
 
-        EXPECT_EQ(VORAN::RegisterPSComponent(fake_kernel::functions()), VORAN_OK);
+        EXPECT_EQ(made.document.host->set_kernel(fake_kernel::functions()), VORAN_OK);
         fake_kernel::calls = 0;
         EXPECT_EQ(pieces_of(made[1], 1), std::vector({"body "s, "2"s}));
         EXPECT_EQ(fake_kernel::received, data);
@@ -255,7 +255,6 @@ TEST(parasolid, kernel_takes_out_single_bodies) {
         EXPECT_EQ(made[2].ExportParasolidBody(unknown.c_str(), 1, made.format), VORAN_PARASOLID_FAILED);
         EXPECT_EQ(made.files(), 1u);
         EXPECT_EQ(fake_kernel::lists, 0);
-        VORAN::Terminate();
     }
 }
 

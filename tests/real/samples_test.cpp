@@ -1,6 +1,8 @@
+#include "api/part_answers.h"
 #include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
@@ -45,15 +47,15 @@ TEST_F(samples, answer_all_questions_until_another_document_is_active) {
         std::int32_t document;
         VORAN::OpenFile(wide(entry.path().string()).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
         if (!ask_document(document)) continue;
-        auto& part = static_cast<ug_part&>(*VORAN::GetRootPart(document));
+        auto& part = part_behind(*VORAN::GetRootPart(document));
         VORAN::SetActiveDocument(-1);
-        ask_part(part);
-        ask_changes(part);
+        ask_part(*part.answers());
+        ask_changes(*part.answers());
         ask_all_objects(part);
         UG_ITERATOR* list;
-        EXPECT_EQ(part.GetObjects(UG_TYPE_POINT, &list), VORAN_DOCUMENT_NOT_ACTIVE);
+        EXPECT_EQ(part.answers()->GetObjects(UG_TYPE_POINT, &list), VORAN_DOCUMENT_NOT_ACTIVE);
         EXPECT_EQ(list->GetCount(), 0);
-        EXPECT_FALSE(part.GetExpressions());
+        EXPECT_FALSE(part.answers()->GetExpressions());
         for (int type : types)
             for (ug_entity* object : part.objects_of_type(type)) {
                 EXPECT_EQ(object->GetType(), -1);

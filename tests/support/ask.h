@@ -1,7 +1,8 @@
 #pragma once
 
-#include "part/part.h"
+#include "api/part_answers.h"
 #include "support/ask_drawings.h"
+#include "voran/voran.h"
 
 namespace voran {
 
@@ -192,7 +193,7 @@ inline bool ask_document(std::int32_t document) {
     if (!part) return false;
     ask_part(*part);
     ask_changes(*part);
-    ask_all_objects(static_cast<ug_part&>(*part));
+    ask_all_objects(part_behind(*part));
     ask_components(VORAN::GetRootComponent(document));
     VORAN::GetBom(document);
     return true;

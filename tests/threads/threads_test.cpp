@@ -1,6 +1,7 @@
 #include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
@@ -67,7 +68,7 @@ TEST(threads, read_parts_of_their_own) {
         document.open(files[static_cast<std::size_t>(i)], VORAN_LOAD_COMPONENT_PARTS);
         ug_part* part = document.root_part();
         ASSERT_TRUE(part) << files[static_cast<std::size_t>(i)];
-        ask_part(*part);
+        ask_part(*part->answers());
         ask_all_objects(*part);
     });
 }

@@ -1,4 +1,4 @@
-#include "api/part_history.h"
+#include "part/part_history.h"
 
 #include "object/date.h"
 #include "object/guard.h"

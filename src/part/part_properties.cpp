@@ -1,4 +1,4 @@
-#include "api/part_properties.h"
+#include "part/part_properties.h"
 
 #include "part/part.h"
 
@@ -67,13 +67,7 @@ part_settings::part_settings(ug_part& part) {
     }
 }
 
-part_properties::part_properties(ug_part& part)
-    : palette(palette_of(part)),
-      settings(part),
-      layout(part),
-      display(part, settings, layout, palette.empty() ? nullptr : static_cast<const ug_color*>(palette.front())),
-      history(part),
-      file(part, history) {
+part_properties::part_properties(ug_part& part) : palette(palette_of(part)), settings(part), history(part), file(part, history) {
     for (const ug_part_table* table : tables_of(part)) {
         if (table->layers) layer_categories.emplace_back(*table);
         fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());
@@ -97,6 +91,12 @@ part_properties::part_properties(ug_part& part)
         attributes.push_back(&attribute);
         if (attribute.kind == UG_ATTRIBUTE_STRING) text_list.push_back(&texts.emplace_back(attribute));
     }
+}
+
+ug_default_settings* part_properties::settings_of(std::int32_t type) {
+    auto found = type_settings.find(type);
+    if (found == type_settings.end()) found = type_settings.find(0);
+    return found == type_settings.end() ? nullptr : &found->second;
 }
 
 }  // namespace voran

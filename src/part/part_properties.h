@@ -1,10 +1,9 @@
 #pragma once
 
-#include "api/part_history.h"
-#include "api/part_layout.h"
 #include "object/matrix.h"
 #include "part/expression.h"
 #include "part/model_objects.h"
+#include "part/part_history.h"
 #include "part/part_tables.h"
 #include "part/settings.h"
 
@@ -92,14 +91,15 @@ struct part_properties {
         return attribute_record && attribute_record->mass ? &*attribute_record->mass : nullptr;
     }
 
+    // What new objects of a type get; null when nothing is stored.
+    ug_default_settings* settings_of(std::int32_t type);
+
     std::vector<UG_COLOR*> palette;
     std::vector<text_font> fonts;
     std::deque<ug_layer_category> layer_categories;
     std::map<std::string, ug_visible_layers, std::less<>> visible_layers;  // by the name of a view
     std::map<std::int32_t, ug_default_settings> type_settings;             // 0 for all other types
     part_settings settings;
-    ug_layout layout;
-    ug_display_properties display;
     ug_save_history history;
     ug_file_properties file;
     std::optional<ug_expressions> expressions;  // made on the first request, as their units are a family of their own

@@ -1,0 +1,30 @@
+#include "assembly/assembly_tree.h"
+#include "assembly/occurrence.h"
+#include "assembly/reference_sets.h"
+#include "drawing/view_bodies.h"
+#include "geometry/body.h"
+#include "part/part.h"
+#include "part/part_properties.h"
+
+namespace voran {
+
+// What happens in order when a part is loaded.
+void ug_part::load() {
+    auto open = file_->container().keep_open();
+    settle_version();
+    read_family(family::expressions);
+    read_family(family::model);
+    body_geometry_ = std::make_shared<parasolid_sections>(*file_, version_);
+    link_bodies(*this);
+    hide_bodies_of_views(*this);
+    entire_part_ = std::make_shared<ug_reference_set>(*this);
+    if (is_assembly_) {
+        read_family(family::assembly);
+        open.reset();  // its components need many files
+        assembly_ = build_assembly(*this);
+        link_occurrences(*this);
+    }
+    properties_ = std::make_shared<part_properties>(*this);  // last: only a part that could be loaded has them
+}
+
+}  // namespace voran
