@@ -1,6 +1,6 @@
 #include "api/file_questions.h"
-#include "api/part_answers.h"
 #include "../support/part_writer.h"
+#include "api/part_answers.h"
 #include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
