@@ -84,8 +84,9 @@ inline constexpr layout_block feature_blocks[] = {
     {"plane_constraint",
      "<[r] 23+:h; CONSTR_DIST_PARMS CONSTR_ANG_PARMS: r 23+:b | CONSTR_PAR_PARMS CONSTR_PERP_PARMS CONSTR_CEN_PARMS: "
      "| CONSTR_COIN_PARMS CONSTRAINT_PARMS: h | CONSTR_TGT_PARMS: 29+:[r] h | CONSTR_FRENET_PARMS: r 26+:i 2h 23+:b>"},
-    {"place", "3r'position' 3r'direction'"},
 
+    // Where a feature sits: each coordinate is an expression
+    {"place", "3r'position' 3r'direction'"},
     // Copies of curves, faces and points, of this or another part
     {"extract", "r 25+:$wave i 30+:(i 2b)"},
     {"hint", "<HELPDIR: 2r 2i 29+:b>"},
@@ -95,6 +96,12 @@ inline constexpr layout_block feature_blocks[] = {
      "26+:([r]'sources' [r] [<COPYBODYFeatureProtoBodyToPromoBodiesMap: [r] r>] [<COPYBODYFeaturePromoBodyToPristineAndResultBodiesMap: 2r>] "
      "29+:[<ThreadFeatureToThreadFeatureMap: 4r b>] -29:h 31+:r 33+:h 28+:i r 29+:r 33+:i 26-27:i 6b 28+:b 29+:2b 30+:b 31+:b 34+:b)"},
     {"copied_faces", "$copy [r] 33+:s r b"},
+
+    // A relief or a chamfer is in use when its first byte is 0. The text is the kind, as "Hole_GeneralHole_Simple_Through"; it says
+    // "Through" also for holes that have a depth.
+    {"hole",
+     "28+:d 25+:(r <HoleRelief: b'is off' r'depth' r'angle' r'diameter'>'relief' "
+     "3<HoleChamfer: b'is off' 30+:3d r'size' r'angle'>'chamfers') 25:(2i 2b) 26+:(s r 3i 33+:i 2b 28+:b'is packaged') $place'place'"},
 
     // Distances of a feature from edges, and the dimension that shows them
     {"edge_distance", "r'expression' [r]'references' [r]'objects' [b] r"},

@@ -1,0 +1,41 @@
+#include "feature/parameter_value.h"
+
+namespace voran {
+namespace {
+
+parameter_value value_of(ug_expression* expression) {
+    if (!expression) return {};
+    return {.number = expression->definition.number,
+            .name = expression->is_named() ? expression->definition.name.c_str() : nullptr,
+            .expression = expression};
+}
+
+}  // namespace
+
+parameter_value value_of(const ug_entity& feature, ref stored) {
+    const auto* constraint = feature.link<ug_parm_constraint>(stored);
+    if (!constraint) return value_of(feature.target<ug_expression>(stored));
+    parameter_value value = value_of(constraint->target<ug_expression>(constraint->length.value));
+    value.ends_at_limit = true;
+    value.limit = object_of(*constraint, constraint->limit);
+    return value;
+}
+
+vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored) {
+    const ug_entity* by = &feature;
+    std::array<ref, 3> values = stored;
+    if (const auto* constraint = feature.link<ug_parm_constraint>(stored[0]); constraint && constraint->length.values[0]) {
+        by = constraint;
+        std::copy_n(constraint->length.values.begin(), 3, values.begin());
+    }
+    return {value_of(*by, values[0]).number, value_of(*by, values[1]).number, value_of(*by, values[2]).number};
+}
+
+ug_entity* object_of(const ug_entity& by, ref stored) {
+    if (const auto* face = by.link<ug_face_reference>(stored)) return face->target<ug_entity>(face->face);
+    if (const auto* edge = by.link<ug_edge_reference>(stored)) return edge->target<ug_entity>(edge->edge);
+    if (const auto* body = by.link<ug_bref>(stored)) return body->target<ug_entity>(body->body);
+    return by.target<ug_entity>(stored);
+}
+
+}  // namespace voran

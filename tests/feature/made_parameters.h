@@ -1,0 +1,35 @@
+#pragma once
+
+#include "made_feature.h"
+
+namespace voran {
+
+// A part for features with values. Expressions lie in a section of their own, and other objects of the part in the first one.
+struct feature_writer {
+    part_writer part{.version = 34};
+
+    feature_writer() {
+        for (char section : {'E', 'R'}) part.store(3).files.push_back({"bracket.prt", "", section, {}});
+    }
+    extra_object value(double number, std::string name = "", std::string formula = "") {
+        record_writer& e = part.store(4).add("EXP_expression").h(0, 0).s(std::move(name)).s(std::move(formula));
+        e.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).d(number).r(-1);
+        return part.store(3).add_reference(0, e.tag);
+    }
+    extra_object named(double number, const std::string& name) { return value(number, name, std::to_string(number)); }
+    stored_value point(double x, double y, double z) { return {value(x), value(y), value(z)}; }
+    extra_object object(const record_writer& of_model) { return part.store(3).add_reference(1, of_model.tag); }
+
+    // A length that ends at a face, or goes through the body.
+    record_writer& limit(const stored_value& face = -1) {
+        return part.store(3)
+            .add("PARM_CONSTRAINT")
+            .layout("2h 2r 3d s 2x <TRIM_LENGTH_PARMS: r'value'>'length' r'limit' r i",
+                    {{"length", stored_value::of("TRIM_LENGTH_PARMS", {{"value", value(9)}})}, {"limit", face}});
+    }
+    record_writer& face_reference(const record_writer& face) {
+        return part.store(3).add("FACE_REFERENCE").layout("2h 2r O i r i r'face' 2i h", {{"face", object(face)}});
+    }
+};
+
+}  // namespace voran
