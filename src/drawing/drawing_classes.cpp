@@ -1,5 +1,6 @@
 #include "drawing/appearance.h"
 #include "drawing/cameras.h"
+#include "drawing/drawing_blocks.h"
 #include "drawing/groups.h"
 #include "drawing/sheets.h"
 #include "drawing/tables.h"

@@ -1,6 +1,7 @@
 #include "drawing/tables.h"
 
 #include "annotation/associations.h"
+#include "drawing/drawing_blocks.h"
 #include "geometry/geometry.h"
 #include "object/host_memory.h"
 #include "part/part.h"

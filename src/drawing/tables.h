@@ -1,6 +1,5 @@
 #pragma once
 
-#include "drawing/drawing_blocks.h"
 #include "drawing/table_cell.h"
 
 namespace voran {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <numbers>
+#include "geometry/geometry_blocks.h"
 
 namespace voran {
 

@@ -1,5 +1,7 @@
 #include "geometry/curves.h"
 
+#include "geometry/geometry_blocks.h"
+
 namespace voran {
 
 // --- lines

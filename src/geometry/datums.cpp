@@ -1,6 +1,7 @@
 #include "geometry/datums.h"
 
 #include <cmath>
+#include "geometry/geometry_blocks.h"
 
 namespace voran {
 

@@ -1,4 +1,5 @@
 #include "geometry/facets.h"
+#include "geometry/geometry_blocks.h"
 #include "object/object_class.h"
 #include "voran/type.h"
 
@@ -9,6 +10,10 @@ namespace {
 struct ug_facet_model final : ug_entity {
     void read(record& in) override { in.read<"H S r">(); }
     bool include_in_type_index() const override { return false; }
+};
+
+template <fixed_text text> struct stored_facet_points final : ug_facet_points {
+    void read(record& in) override { in.read<text, geometry_blocks>(vertices, normals); }
 };
 
 constexpr object_class rows[] = {

@@ -1,5 +1,6 @@
 #include "geometry/facet_topology.h"
 
+#include "geometry/geometry_blocks.h"
 #include "part/part.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "geometry/geometry_blocks.h"
 #include "object/entity.h"
 #include "voran/facets.h"
 
@@ -12,9 +11,6 @@ namespace voran {
 struct ug_facet_points : ug_entity {
     std::vector<double> vertices, normals;
     bool include_in_type_index() const override { return false; }
-};
-template <fixed_text text> struct stored_facet_points final : ug_facet_points {
-    void read(record& in) override { in.read<text, geometry_blocks>(vertices, normals); }
 };
 
 // The corners of all facets, one facet after the other. A list of corners may be missing; UINT32_MAX stands for a missing corner.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "geometry/geometry_blocks.h"
 #include "object/entity_details.h"
 #include "object/guard.h"
 #include "object/matrix.h"
@@ -50,12 +49,6 @@ protected:
         std::memcpy(&into, values.data(), sizeof into);
     }
 };
-
-// Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
-// unknown kind does no harm.
-template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
-    guarded([&] { in.read<text, geometry_blocks>(into...); });
-}
 
 // Fills the host's buffer, if there is one and the document is active.
 void give(const ug_entity& owner, const vec3& values, double* to);

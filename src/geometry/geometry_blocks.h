@@ -1,6 +1,7 @@
 #pragma once
 
-#include "object/layout.h"
+#include "object/guard.h"
+#include "object/record.h"
 
 namespace voran {
 
@@ -71,5 +72,11 @@ inline constexpr layout_block geometry_blocks[] = {
     {"facet_data", "2h 3d 2r 20+:(b r h) r 26-27:x 28+:x 33+:h 3i 25+:x"},
 };
 extern template struct block_steps<geometry_blocks>;
+
+// Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
+// unknown kind does no harm.
+template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
+    guarded([&] { in.read<text, geometry_blocks>(into...); });
+}
 
 }  // namespace voran

@@ -1,5 +1,6 @@
 #include "geometry/points.h"
 
+#include "geometry/geometry_blocks.h"
 #include "part/part.h"
 
 namespace voran {

@@ -4,6 +4,7 @@
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "part/part.h"
+#include "part/part_blocks.h"
 
 #include <algorithm>
 
@@ -32,6 +33,19 @@ VORAN_ERROR give(double* to, const vec3& value, bool is_of_kind) {
 }
 
 }  // namespace
+
+void ug_number_expression::read_value(record& in) {
+    in.read<"$formula'definition' -22:(r 20+:r'unit' 21+:b i 21+:b b) 23+:d'value' 23-25:r 23+:r'unit'", part_blocks>(
+        definition, unit, definition.number);
+}
+void ug_string_expression::read_value(record& in) { in.read<"$formula'definition' s'value'", part_blocks>(definition, string); }
+void ug_integer_expression::read_value(record& in) { in.read<"$formula'definition' i'value'", part_blocks>(definition, integer); }
+void ug_boolean_expression::read_value(record& in) { in.read<"$formula'definition' b'value'", part_blocks>(definition, integer); }
+template <UG_EXPRESSION_KIND vector_or_point> void ug_vector_expression<vector_or_point>::read_value(record& in) {
+    in.read<"$formula'definition' 3d'value'", part_blocks>(definition, vector);
+}
+template struct ug_vector_expression<UG_EXPRESSION_VECTOR>;
+template struct ug_vector_expression<UG_EXPRESSION_POINT>;
 
 formula_parts split_formula(std::string_view text) {
     std::size_t comment = find_comment(text);

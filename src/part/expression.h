@@ -1,7 +1,6 @@
 #pragma once
 
 #include "object/entity_details.h"
-#include "part/part_blocks.h"
 #include "voran/expressions.h"
 
 namespace voran {
@@ -50,30 +49,27 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
 
 struct ug_number_expression final : ug_expression {
     ug_number_expression() : ug_expression(UG_EXPRESSION_NUMBER) {}
-    void read_value(record& in) override {
-        in.read<"$formula'definition' -22:(r 20+:r'unit' 21+:b i 21+:b b) 23+:d'value' 23-25:r 23+:r'unit'", part_blocks>(
-            definition, unit, definition.number);
-    }
+    void read_value(record& in) override;
 };
 
 struct ug_string_expression final : ug_expression {
     ug_string_expression() : ug_expression(UG_EXPRESSION_STRING) {}
-    void read_value(record& in) override { in.read<"$formula'definition' s'value'", part_blocks>(definition, string); }
+    void read_value(record& in) override;
 };
 
 struct ug_integer_expression final : ug_expression {
     ug_integer_expression() : ug_expression(UG_EXPRESSION_INTEGER) {}
-    void read_value(record& in) override { in.read<"$formula'definition' i'value'", part_blocks>(definition, integer); }
+    void read_value(record& in) override;
 };
 
 struct ug_boolean_expression final : ug_expression {
     ug_boolean_expression() : ug_expression(UG_EXPRESSION_BOOLEAN) {}
-    void read_value(record& in) override { in.read<"$formula'definition' b'value'", part_blocks>(definition, integer); }
+    void read_value(record& in) override;
 };
 
 template <UG_EXPRESSION_KIND vector_or_point> struct ug_vector_expression final : ug_expression {
     ug_vector_expression() : ug_expression(vector_or_point) {}
-    void read_value(record& in) override { in.read<"$formula'definition' 3d'value'", part_blocks>(definition, vector); }
+    void read_value(record& in) override;
 };
 
 }  // namespace voran

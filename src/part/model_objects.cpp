@@ -1,8 +1,31 @@
 #include "part/model_objects.h"
 
+#include "part/part_blocks.h"
 #include "voran/type.h"
 
 namespace voran {
+
+void ug_scalar::read(record& in) {
+    in.read<"$model_object -29:d'value' $measured 20-29:r 21+:s 30+:(d'value' r) i", part_blocks>(value);
+}
+void ug_sketch::read(record& in) {
+    in.read<
+        "$model_object d <SKETCH_new_extract_parms: $smart 31:b 2r> 31+:([r] b r i) i -25:i 24+:(2b b'keeps members' b) "
+        "28+:2b 31+:b 33+:(b'curve flag' b)">(keeps_members, curve_flag);
+}
+void ug_collector::read(record& in) {
+    in.read<
+        "H S D [<25+:([r] r) 24+:2b 25+:b [r]'members' $choice; SC_FACE SC_EDGE: | SC_CURVE: b | SC_BODY: 31+:b>]'rules' "
+        "-25:(i 24+:2b 25+:b) 26+:(2[r] 30+:2[<InterpartEntity: 2r>] "
+        "33+:[<SCLaminarEdgeFilter SCSleepyEntityFilter: 35+:$versioning>] i 6b 29+:b 30+:b 34+:b 35+:b)",
+        part_blocks>(rules);
+}
+void ug_sc_section::read(record& in) {
+    in.read<
+        "H S D 3d 29+:2d 25+:[r] [<SC_loop: [<SC_loop_member: r'object' b 23+:b>]'members' 2b>]'loops' -24:[r] "
+        "25+:2[r] 30+:([r] [<SI::InterpartEntity: 2r>]) 35+:$versioning i 31+:3i 32+:i "
+        "24:2b 25-27:6b 28:7b 29:10b 30:11b 31+:9b">(loops);
+}
 
 void ug_rm_part::read(record& in) {
     in.read<
