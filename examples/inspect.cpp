@@ -15,6 +15,7 @@ struct option {
 };
 const option options[] = {
     {"--object", "TAG", "one object, with its attributes", print_object},
+    {"--features", "", "the steps by which the part was modelled", print_features},
     {"--export", "FOLDER", "writes bodies as Parasolid data, and faceted models as JT data", export_bodies},
     {"--tree", "", "the components of an assembly, with their places", print_tree},
     {"--drawings", "", "the drawing sheets with their views, tables and parts lists", print_drawings},

@@ -38,6 +38,9 @@ table shape_of(UG_MODELING_VIEW& view, const length_unit& unit);
 int print_drawings(UG_PART& part, const std::string&);
 int save_pictures(UG_PART& part, const std::string& folder);
 
+// --- features.cpp
+int print_features(UG_PART& part, const std::string&);
+
 // --- export.cpp
 bool make_folder(const std::string& folder);
 std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once

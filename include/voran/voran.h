@@ -25,6 +25,7 @@
 #include "voran/expressions.h"
 #include "voran/facade.h"
 #include "voran/facets.h"
+#include "voran/features.h"
 #include "voran/form_features.h"
 #include "voran/groups.h"
 #include "voran/hole_features.h"

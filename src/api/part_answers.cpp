@@ -3,6 +3,7 @@
 #include "assembly/component_order.h"
 #include "assembly/occurrence_lists.h"
 #include "drawing/view_bodies.h"
+#include "feature/feature_table.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "part/document.h"
@@ -274,14 +275,12 @@ VORAN_ERROR part_answers::GetAnnotations(UG_ITERATOR** list) { return GetObjects
 
 VORAN_ERROR part_answers::GetFeatures(UG_FEATURES** features) {
     *features = nullptr;
-    VORAN_ERROR error = part.ensure_ready();
-    return error != VORAN_OK ? error : VORAN_VERSION_TOO_OLD;
+    return guarded([&] { *features = &features_of(part); });
 }
 
 VORAN_ERROR part_answers::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
     *list = nullptr;
-    VORAN_ERROR error = part.ensure_ready();
-    return error != VORAN_OK ? error : VORAN_VERSION_TOO_OLD;
+    return guarded([&] { *list = &features_of(part).listed; });
 }
 
 std::uint32_t part_answers::GetNumPointSets() { return 0; }

@@ -39,6 +39,21 @@ protected:
     }
 };
 
+// How a type offers a block to hosts: its parameters also derive from gives<UG_FEAT_HOLE>, once for each block. The getters of
+// ug_features find it, with the part locked. What the block points at is kept by the parameters or by the part.
+template <class Block> struct gives {
+    // False when this feature has no such block, as an extrude has no revolved one.
+    virtual bool give(Block& block) = 0;
+
+protected:
+    ~gives() = default;
+};
+
+// 0 extruded, 1 revolved, 2 cable, 3 swept, -1 another one. Every sweep gives it.
+struct sweep_kind {
+    std::int32_t kind = -1;
+};
+
 struct parameter_class {
     std::string_view names;  // without their namespace; several classes can have the same fields, and * is any
     std::unique_ptr<feature_parameters> (*make)();

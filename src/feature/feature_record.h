@@ -31,6 +31,12 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
     void read(record& in) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
+    bool is_hole() const { return (type_code >= simple_hole && type_code <= csunk_hole) || type_code == taper_hole; }
+    // Hosts see neither sketches nor the sets behind arrays, nor what features have lost.
+    bool is_shown() const { return type_code != no_feature && type_code != sketch_feature && type_code != transform_set; }
+    // The datum, frame or point that the feature is about, or its body.
+    ug_entity* made_object() const { return target<ug_entity>(tail.result); }
+
     // Lets an object know that this feature made it.
     void tell(ug_entity* made) {
         if (made) part->relate(relation::feature, *made, *this);
@@ -48,5 +54,11 @@ private:
 
     std::int32_t kind_ = -1;
 };
+
+// An interface that the parameters of some types have; null for all others.
+template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
+    auto* record = dynamic_cast<ug_feature_record*>(feature);
+    return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
+}
 
 }  // namespace voran

@@ -46,7 +46,7 @@ void ug_transform::read(record& in) {
         "<LINK_FACE_PARMS: 3d 3r'links' <CM_matrix: 3d'x axis' 3d'y axis' 3d'z axis' 3d'origin' 4d>'at' <CM_matrix: 16d> r'face' 3b "
         "| HORZ_DIST_PARMS VERT_DIST_PARMS PERP_DIST_PARMS PARA_EDGE_PARMS: $edge_distance'to' 2b "
         "| PARA_DIST_PARMS ANGL_EDGE_PARMS: $edge_distance'to' b | AXIS_ROTA_PARMS: 7r | AXIS_TRAN_PARMS: 4r | _: 2r>'placed' i",
-        feature_blocks>(matrix, placed);
+        feature_blocks>(matrix.values, placed);
 }
 
 void ug_direction::read(record& in) {

@@ -2,6 +2,7 @@
 
 #include "feature/feature_blocks.h"
 #include "object/entity_details.h"
+#include "object/matrix.h"
 
 // The small records that features point at.
 namespace voran {
@@ -74,7 +75,7 @@ struct ug_transform final : ug_entity {
         ref face;
         distance to;
     };
-    std::array<double, 16> matrix{};
+    ug_matrix4X4 matrix;
     placement placed;
     void read(record& in) override;
 };

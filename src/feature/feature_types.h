@@ -13,6 +13,10 @@
 // from `feature_parameters`. A new subject is a list of rows that make_parameters_of knows. A type without a row has no parameters; its
 // tail is then found from the end of the record.
 //
+// What a host gets of the parameters is a block, UG_FEAT_HOLE for holes. A type offers it by deriving its parameters also from
+// `gives<UG_FEAT_HOLE>`: from then on UG_FEATURES::GetHole answers for it. Interfaces of a type, such as UG_FEATURE_HOLE, are bases of
+// the parameters too; `feature_cast` finds them.
+//
 // When all features of a part were read, `feature_parameters::connect` may look at other features. What features point at (faces,
 // edges, bodies, places, lengths that end at an object) is in feature_support.h.
 namespace voran {
@@ -21,13 +25,21 @@ namespace voran {
 enum feature_code : std::int32_t {
     no_feature = 0,  // a record of what features have lost
     unknown_feature = -100,
-    promotion_feature = 1050,
-    linked_body_feature = 1051,
+    sketch_feature = -101,  // hosts never see it
+
     simple_hole = 1017,
+    cbore_hole = 1018,
+    csunk_hole = 1019,
+    array_instance_feature = 1036,
+    datum_plane_feature = 1041,
+    brep_feature = 1042,
+    datum_csys_feature = 1047,
     taper_hole = 1048,
     hole_package = 1049,
-    array_instance_feature = 1036,
-    sketch_feature = -101,  // hosts never see it
+    promotion_feature = 1050,
+    linked_body_feature = 1051,
+    datum_axis_feature = 1054,
+    point_feature = 1055,
     transform_set = 1079,
 };
 

@@ -149,20 +149,4 @@ std::uint8_t ug_entity_details::GetDisplayWordFlag() {
     return when_active(static_cast<std::uint8_t>(part->version() >= 29 ? display_flags & 1 : 0));
 }
 
-VORAN_ERROR ug_entity_details::check_features() const {
-    if (check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
-    bool has_features = part->version() >= 16 || part->release().starts_with("Unigraphics V15");
-    return has_features ? VORAN_OK : VORAN_VERSION_TOO_OLD;
-}
-
-VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
-    table = nullptr;
-    return check_features();
-}
-
-VORAN_ERROR ug_entity_details::GetFeatures(UG_FEATURE_ITERATOR*& list) {
-    list = nullptr;
-    return check_features();
-}
-
 }  // namespace voran

@@ -54,12 +54,12 @@ struct ug_entity_details : ug_entity {
     VORAN_ERROR GetViews(UG_ITERATOR*& list) override;
     VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) override;
     std::uint8_t GetDisplayWordFlag() override;
+    // In feature_owners.cpp, as only features know what they made
     VORAN_ERROR GetOwningFeatures(UG_FEATURES*& table) override;
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 
 private:
     UG_ITERATOR* list_related(relation why, ug_iterator*& list);
-    VORAN_ERROR check_features() const;
 
     // Made when the host asks for them; the part keeps them.
     ug_iterator* annotations_ = nullptr;

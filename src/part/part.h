@@ -9,6 +9,7 @@
 #include <map>
 #include <mutex>
 #include <set>
+#include <typeindex>
 
 struct UG_COLOR;
 struct UG_PART;
@@ -110,6 +111,14 @@ public:
         return kept;
     }
 
+    // What a floor above knows about the part as a whole, made on the first request.
+    template <class T, class Make> T& known(Make make) {
+        std::scoped_lock hold(lock);
+        std::shared_ptr<void>& slot = known_[typeid(T)];
+        if (!slot) slot = std::shared_ptr<T>(make());
+        return *static_cast<T*>(slot.get());
+    }
+
 private:
     enum class load_state { opened, loading, loaded };
 
@@ -151,6 +160,7 @@ private:
     std::set<family> loaded_families_;
     std::map<std::pair<const ug_entity*, relation>, std::vector<ug_entity*>> related_;
     std::vector<std::shared_ptr<const void>> kept_;
+    std::map<std::type_index, std::shared_ptr<void>> known_;
 };
 
 // In part_answers.cpp

@@ -1,0 +1,93 @@
+#include "feature/feature_table.h"
+#include "object/guard.h"
+
+// What the designer typed or chose, by the parameters that have it.
+namespace voran {
+
+template <class Block> std::int32_t ug_features::give_block(std::uint32_t id, Block& block) const {
+    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
+    const ug_feature_record* feature = find(id);
+    auto* parameters = feature ? dynamic_cast<gives<Block>*>(feature->parameters.get()) : nullptr;
+    std::scoped_lock hold(part_.lock);
+    bool is_given = false;
+    if (parameters) guarded([&] { is_given = parameters->give(block); });
+    return is_given ? 1 : -1;
+}
+
+// Datums, and bodies without a history: one type, one object.
+std::int32_t ug_features::give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const {
+    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
+    object = nullptr;
+    const ug_feature_record* feature = find(id);
+    if (!feature || feature->type_code != code) return -1;
+    object = feature->made_object();
+    return 1;
+}
+
+std::int32_t ug_features::GetBlock(std::uint32_t id, UG_FEAT_BLOCK& block) { return give_block(id, block); }
+std::int32_t ug_features::GetCylinder(std::uint32_t id, UG_FEAT_CYLINDER& cylinder) { return give_block(id, cylinder); }
+std::int32_t ug_features::GetSphere(std::uint32_t id, UG_FEAT_SPHERE& sphere) { return give_block(id, sphere); }
+std::int32_t ug_features::GetCone(std::uint32_t id, UG_FEAT_CONE& cone) { return give_block(id, cone); }
+std::int32_t ug_features::GetHole(std::uint32_t id, UG_FEAT_HOLE& hole) { return give_block(id, hole); }
+std::int32_t ug_features::GetHolePackage(std::uint32_t id, UG_FEAT_HOLE_PACKAGE& package) { return give_block(id, package); }
+std::int32_t ug_features::GetSlot(std::uint32_t id, UG_FEAT_SLOT& slot) { return give_block(id, slot); }
+std::int32_t ug_features::GetRectangularPad(std::uint32_t id, UG_FEAT_RECT_PAD& pad) { return give_block(id, pad); }
+std::int32_t ug_features::GetGeneralPad(std::uint32_t id, UG_FEAT_GENERAL_PAD& pad) { return give_block(id, pad); }
+std::int32_t ug_features::GetPocket(std::uint32_t id, UG_FEAT_POCKET& pocket) { return give_block(id, pocket); }
+std::int32_t ug_features::GetGeneralPocket(std::uint32_t id, UG_FEAT_GENERAL_POCKET& pocket) { return give_block(id, pocket); }
+std::int32_t ug_features::GetGroove(std::uint32_t id, UG_FEAT_GROOVE& groove) { return give_block(id, groove); }
+std::int32_t ug_features::GetBoss(std::uint32_t id, UG_FEAT_BOSS& boss) { return give_block(id, boss); }
+std::int32_t ug_features::GetSweepExtruded(std::uint32_t id, UG_FEAT_SWEEP_EXTRUDED& sweep) { return give_block(id, sweep); }
+std::int32_t ug_features::GetSweepRevolved(std::uint32_t id, UG_FEAT_SWEEP_REVOLVED& sweep) { return give_block(id, sweep); }
+std::int32_t ug_features::GetSweepCable(std::uint32_t id, UG_FEAT_SWEEP_CABLE& sweep) { return give_block(id, sweep); }
+std::int32_t ug_features::GetSweepSwept(std::uint32_t id, UG_FEAT_SWEEP_SWEPT& sweep) { return give_block(id, sweep); }
+std::int32_t ug_features::GetThickenSheet(std::uint32_t id, UG_FEAT_THICKEN_SHEET& thicken) { return give_block(id, thicken); }
+std::int32_t ug_features::GetUserDefinedFeature(std::uint32_t id, UG_FEAT_UDF& feature) { return give_block(id, feature); }
+std::int32_t ug_features::GetTaper(std::uint32_t id, UG_FEAT_TAPER& taper) { return give_block(id, taper); }
+std::int32_t ug_features::GetChamfer(std::uint32_t id, UG_FEAT_CHAMFER& chamfer) { return give_block(id, chamfer); }
+std::int32_t ug_features::GetEdgeBlend(std::uint32_t id, UG_FEAT_EDGE_BLEND& blend) { return give_block(id, blend); }
+std::int32_t ug_features::GetFaceBlend(std::uint32_t id, UG_FEAT_FACE_BLEND& blend) { return give_block(id, blend); }
+std::int32_t ug_features::GetHollow(std::uint32_t id, UG_FEAT_HOLLOW& hollow) { return give_block(id, hollow); }
+std::int32_t ug_features::GetThread(std::uint32_t id, UG_FEAT_THREAD& thread) { return give_block(id, thread); }
+std::int32_t ug_features::GetBoolean(std::uint32_t id, UG_FEAT_BOOLEAN& boolean) { return give_block(id, boolean); }
+std::int32_t ug_features::GetDatumPlane(std::uint32_t id, UG_ENTITY*& plane) { return give_made(id, datum_plane_feature, plane); }
+std::int32_t ug_features::GetOffset(std::uint32_t id, UG_FEAT_OFFSET& offset) { return give_block(id, offset); }
+std::int32_t ug_features::GetScale(std::uint32_t id, UG_FEAT_SCALE& scale) { return give_block(id, scale); }
+std::int32_t ug_features::GetRectangularArray(std::uint32_t id, UG_FEAT_RECTANGULAR_ARRAY& array) {
+    return give_block(id, array);
+}
+std::int32_t ug_features::GetCircularArray(std::uint32_t id, UG_FEAT_CIRCULAR_ARRAY& array) { return give_block(id, array); }
+std::int32_t ug_features::GetInstance(std::uint32_t id, UG_FEAT_INSTANCE& instance) { return give_block(id, instance); }
+std::int32_t ug_features::GetMirrorSet(std::uint32_t id, UG_FEAT_MIRROR_SET& set) { return give_block(id, set); }
+std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_block(id, mirror); }
+std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) { return give_made(id, brep_feature, body); }
+std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
+std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
+std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) { return give_block(id, linked); }
+std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) { return give_block(id, points); }
+std::int32_t ug_features::GetFeatureGroup(std::uint32_t id, UG_FEAT_GROUP& group) { return give_block(id, group); }
+std::int32_t ug_features::GetDatumCsys(std::uint32_t id, UG_ENTITY*& csys) { return give_made(id, datum_csys_feature, csys); }
+std::int32_t ug_features::GetDatumAxis(std::uint32_t id, UG_ENTITY*& axis) { return give_made(id, datum_axis_feature, axis); }
+std::int32_t ug_features::GetDatumPoint(std::uint32_t id, UG_ENTITY*& point) { return give_made(id, point_feature, point); }
+std::int32_t ug_features::GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) { return give_block(id, resize); }
+std::int32_t ug_features::GetPatternFeature(std::uint32_t id, UG_FEAT_PATTERN& pattern) { return give_block(id, pattern); }
+std::int32_t ug_features::GetPatternInstance(std::uint32_t id, UG_FEAT_PATTERN_INSTANCE& instance) {
+    return give_block(id, instance);
+}
+std::int32_t ug_features::GetPatternGeometry(std::uint32_t id, UG_FEAT_PATTERN_GEOMETRY& pattern) {
+    return give_block(id, pattern);
+}
+std::int32_t ug_features::GetSweepKind(std::uint32_t id, std::int32_t& kind) {
+    sweep_kind found;
+    std::int32_t result = give_block(id, found);
+    if (result == 1) kind = found.kind;
+    return result;
+}
+
+std::int32_t ug_features::GetPromotion(std::uint32_t, UG_ITERATOR*& path, UG_BODY*& body) {
+    path = nullptr;
+    body = nullptr;
+    return -1;
+}
+
+}  // namespace voran
