@@ -37,5 +37,6 @@
 #include "voran/part_properties.h"
 #include "voran/pattern_features.h"
 #include "voran/tables.h"
+#include "voran/tolerances.h"
 #include "voran/type.h"
 #include "voran/views.h"

@@ -150,8 +150,8 @@ constexpr object_class rows[] = {
     {"ANNOT_text_data_reference", 2540, family::leaders, make<ug_annot_text_data_ref>},
     {"Annot::OrdinateZeroTextObject", -1, family::leaders, make<ug_annot_ord_zero_text_obj>},
     {"NOTE_appended_text Annot::AppendedText", -1, family::leaders, make<ug_note_app_text>},
-    {"ANNOT_label", -1, family::none, make<ug_annot_label>},
-    {"SYMBOL_master", -1, family::none, make<ug_symbol_master>},
+    {"ANNOT_label", -1, family::gdt, make<ug_annot_label>},
+    {"SYMBOL_master", -1, family::gdt, make<ug_symbol_master>},
     {"FACE_SET", 184, family::leaders, make<ug_face_set>},
     {"AXIS", 241, family::model, make<ug_axis>},
 };

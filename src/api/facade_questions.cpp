@@ -26,14 +26,6 @@ template <class Ask> VORAN_ERROR ask_file(const wchar_t* path, Ask ask) {
     });
 }
 
-void give_names(const std::vector<std::string>& names, std::int32_t& count, char**& copies) {
-    std::vector<char*> list;
-    list.reserve(names.size());
-    for (const std::string& name : names) list.push_back(host_copy(name));
-    copies = host_copy(std::span(list));
-    count = static_cast<std::int32_t>(list.size());
-}
-
 }  // namespace
 
 VORAN_ERROR VORAN::ValidateUgFile(const wchar_t* path) {
@@ -76,13 +68,13 @@ VORAN_ERROR VORAN::IsAssemblyFile(const wchar_t* path, bool& is_assembly) {
 VORAN_ERROR VORAN::GetChildDocuments(const wchar_t* path, std::int32_t& count, char**& names) {
     count = 0;
     names = nullptr;
-    return ask_file(path, [&](file_questions& file) { give_names(file.child_parts(), count, names); });
+    return ask_file(path, [&](file_questions& file) { names = host_texts(file.child_parts(), count); });
 }
 
 VORAN_ERROR VORAN::GetRefSetNames(const wchar_t* path, std::int32_t& count, char**& names) {
     count = 0;
     names = nullptr;
-    return ask_file(path, [&](file_questions& file) { give_names(file.reference_sets(), count, names); });
+    return ask_file(path, [&](file_questions& file) { names = host_texts(file.reference_sets(), count); });
 }
 
 VORAN_ERROR VORAN::GetPreviewBuffer(const wchar_t* path, std::uint32_t& size, char*& buffer) {

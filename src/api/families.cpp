@@ -1,4 +1,5 @@
 #include "assembly/constraints.h"
+#include "dimension/gdt_feature.h"
 #include "drawing/groups.h"
 #include "drawing/views.h"
 #include "geometry/facets.h"
@@ -27,7 +28,7 @@ constexpr family_rule families[] = {
     {family::annotations, store_kind::model, 0, {family::leaders}},
     {family::leaders, store_kind::model},
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
-    {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}},
+    {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}, connect_tolerances},
     {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}},
     {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
@@ -51,6 +52,7 @@ constexpr std::pair<relation, family> relating_families[] = {
     {relation::group, family::model},
     {relation::feature, family::features},
     {relation::view, family::view_contents},
+    {relation::tolerance, family::gdt},
 };
 
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }

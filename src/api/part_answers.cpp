@@ -2,6 +2,7 @@
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence_lists.h"
+#include "dimension/gdt_feature.h"
 #include "drawing/view_bodies.h"
 #include "feature/feature_table.h"
 #include "object/guard.h"
@@ -270,7 +271,12 @@ const wchar_t* part_answers::GetFamilyTemplatePath() {
 
 // --- Objects of other kinds
 
-UG_MATRIX* part_answers::GetGdtView() { return nullptr; }
+UG_MATRIX* part_answers::GetGdtView() {
+    if (part.ensure_ready() != VORAN_OK) return nullptr;
+    part.load_family(family::gdt);
+    const auto* shown = part.last_object<ug_tol_gdt_view>({"TOL_FEAT_gdt_view"});
+    return shown ? shown->link<ug_matrix>(shown->matrix) : nullptr;
+}
 VORAN_ERROR part_answers::GetAnnotations(UG_ITERATOR** list) { return GetObjects(UG_TYPE_ANNOTATION, list); }
 
 VORAN_ERROR part_answers::GetFeatures(UG_FEATURES** features) {

@@ -57,7 +57,14 @@ std::uint32_t face_answers::GetFaceNumber(std::uint32_t mode) {
 UG_ENTITY* face_answers::GetFacetedModel() { return object_of_family(face_, face_.faceted_model, family::facets); }
 VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
     list = &no_objects;
-    return face_.check_document_active();
+    return guarded([&] {
+        throw_error(face_.check_document_active());
+        const auto& features = face_.part->related(relation::tolerance, face_);
+        if (features.empty()) return;
+        auto found = std::make_unique<ug_iterator>();
+        for (ug_entity* feature : features) found->append(feature);
+        list = face_.part->keep(std::move(found));
+    });
 }
 std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }
 std::uint32_t face_answers::GetFeatureId() { return face_.when_active<std::uint32_t>(0, UINT32_MAX); }

@@ -36,7 +36,8 @@ enum class family {
     last = features,
 };
 
-// Why an object names another one: a note points at an edge, a group holds it, a feature made it, a view shows it.
-enum class relation { annotation, group, feature, view };
+// Why an object names another one: a note points at an edge, a group holds it, a feature made it, a view shows it, a tolerance
+// holds for it.
+enum class relation { annotation, group, feature, view, tolerance };
 
 }  // namespace voran

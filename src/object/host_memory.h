@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <cstring>
 #include <new>
 #include <span>
+#include <string>
 #include <string_view>
 #include <type_traits>
 
@@ -12,7 +14,7 @@ namespace voran {
 void* host_allocate(std::size_t size);
 
 // Null for an empty list.
-template <class T> T* host_copy(std::span<T> items) {
+template <class T> std::remove_const_t<T>* host_copy(std::span<T> items) {
     static_assert(std::is_trivially_copyable_v<T>);
     if (items.empty()) return nullptr;
     auto* copy = static_cast<std::remove_const_t<T>*>(host_allocate(items.size_bytes()));
@@ -26,5 +28,8 @@ inline char* host_copy(std::string_view text) {
     copy[text.size()] = '\0';
     return copy;
 }
+
+// Texts that the host frees one by one, and then the array.
+char** host_texts(std::span<const std::string> texts, std::int32_t& count);
 
 }  // namespace voran

@@ -37,6 +37,7 @@ extern const std::span<const object_class> occurrence_classes;
 extern const std::span<const object_class> drawing_classes;
 extern const std::span<const object_class> annotation_classes;
 extern const std::span<const object_class> feature_classes;
+extern const std::span<const object_class> gdt_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 struct known_class {

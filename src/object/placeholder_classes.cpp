@@ -34,8 +34,6 @@ constexpr object_class rows[] = {
     {"DIM_CHAIN DIM_BASELINE Annot::ChainDimension Annot::BaselineDimension PMILW_DIM_chain PMILW_DIM_baseline "
      "PMI::ChainDimension PMI::BaselineDimension",
      148, family::dimensions, make<ug_displayed_placeholder>, later},
-    {"FCF", 254, family::gdt, make<ug_displayed_placeholder>, later},
-    {"TOL_FEAT_feature", 251, family::gdt, make<ug_placeholder>, later},
     {"SMSP_INST_generic_note_sym SMSP_INST_specific_note_sym SMSP_INST_balloon_sym SMSP_INST_design_sym "
      "SMSP_INST_enterprise_sym SMSP_INST_process_spec_sym SMSP_INST_material_spec_sym SMSP_INST_part_spec_sym "
      "SMSP_INST_surfin_sym SMSP_INST_coord_note_sym SMSP_INST_combined SMSP_INST_user_defined "

@@ -1,0 +1,184 @@
+#include "dimension/datum.h"
+
+#include "dimension/gdt_feature.h"
+#include "dimension/gdt_instance.h"
+#include "geometry/datums.h"
+#include "geometry/points.h"
+#include "part/model_objects.h"
+#include "voran/type.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+constexpr std::pair<std::string_view, UG_GDT_KIND> datum_kinds[] = {
+    {"TOL_FEAT_datum_ident_parms", UG_GDT_DATUM_KIND},
+    {"TOL_FEAT_co_datum", UG_GDT_COMPOUND_DATUM_KIND},
+    {"TOL_FEAT_target_point", UG_GDT_TARGET_POINT_KIND},
+    {"TOL_FEAT_target_line", UG_GDT_TARGET_LINE_KIND},
+    {"TOL_FEAT_cylindrical_area", UG_GDT_TARGET_CYLINDER_KIND},
+    {"TOL_FEAT_rectangular_area", UG_GDT_TARGET_RECTANGLE_KIND},
+    {"TOL_FEAT_circular_area", UG_GDT_TARGET_CIRCLE_KIND},
+    {"TOL_FEAT_annular_area", UG_GDT_TARGET_CIRCLE_KIND},
+    {"TOL_FEAT_user_defined_area", UG_GDT_TARGET_AREA_KIND},
+};
+
+void copy_point(const ug_entity& owner, ref point, double* to) {
+    if (const auto* found = owner.link<ug_point>(point)) std::ranges::copy(found->position, to);
+}
+
+double size_of(const ug_entity& owner, const stored_number& size) {
+    const auto* number = owner.link<ug_scalar>(size.cache.value);
+    return number ? number->value : 0;
+}
+
+}  // namespace
+
+// --- datums
+
+void ug_tol_datum::read(record& in) {
+    in.read<
+        "$feature <TOL_FEAT_datum_ident_parms: [r]'features' <_: r'label'> | TOL_FEAT_co_datum: [r]'members' "
+        "| TOL_FEAT_target_point: i'number' 2r r'point' "
+        "| TOL_FEAT_target_line TOL_FEAT_cylindrical_area: i'number' r'point' r'second point' "
+        "| TOL_FEAT_rectangular_area TOL_FEAT_circular_area TOL_FEAT_annular_area: i'number' 2r r'point' r'orientation' 2r b'flag' "
+        "$number'first size' $number'second size' "
+        "| TOL_FEAT_user_defined_area: i'number' 2r r'point' 3r b'flag' [r]'boundary'>'definition'",
+        tolerance_blocks>(definition);
+}
+
+std::int32_t ug_tol_datum::kind() const {
+    for (const auto& [name, kind] : datum_kinds)
+        if (definition.kind == name) return kind;
+    return -1;
+}
+
+bool ug_tol_datum::is_target() const {
+    return !definition.kind.empty() && kind() != UG_GDT_DATUM_KIND && kind() != UG_GDT_COMPOUND_DATUM_KIND;
+}
+
+std::vector<ug_tol_datum*> ug_tol_datum::components() const {
+    std::vector<ug_tol_datum*> found;
+    for (ref member : definition.members)
+        if (const auto* reference = link<ug_tol_multiple_ref>(member)) found.push_back(link<ug_tol_datum>(reference->datum));
+    return found;
+}
+
+// While it is made, the label is empty: a damaged file may name a compound datum as its own member.
+const std::string& ug_tol_datum::label() const {
+    std::scoped_lock hold(part->lock);
+    if (!label_) {
+        label_.emplace();
+        label_ = make_label();
+    }
+    return *label_;
+}
+
+std::string ug_tol_datum::make_label() const {
+    std::string text = word_of(*this, definition.label);
+    for (const ug_tol_datum* member : components()) {
+        if (member) text += (text.empty() ? "" : "-") + member->label();
+    }
+    if (!is_target()) return text;
+    for (const ug_entity* feature : part->related(relation::tolerance, *this))
+        for (const ug_entity* by : part->related(relation::tolerance, *feature))
+            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(by); datum && datum != this) text = datum->label();
+    return text;
+}
+
+VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
+    return guarded([&] {
+        throw_error(datum_.check_document_active());
+        if (!label) return;
+        *label = {datum_.label().c_str(), 0, 4};
+        for (const ug_entity* by : datum_.part->related(relation::tolerance, datum_))
+            if (const auto* symbol = dynamic_cast<const ug_tol_ident_instance*>(by)) label->value = symbol->label_value;
+    });
+}
+
+UG_ITERATOR* datum_answers::GetFeatures() {
+    if (datum_.definition.features.empty() || datum_.check_document_active() != VORAN_OK) return nullptr;
+    return features_.get(*datum_.part, [&] { return linked<ug_tol_feature>(datum_, datum_.definition.features); });
+}
+
+UG_ITERATOR* datum_answers::GetComponentDatums() {
+    if (datum_.definition.members.empty() || datum_.check_document_active() != VORAN_OK) return nullptr;
+    return components_.get(*datum_.part, [&] { return datum_.components(); });
+}
+
+// --- datum targets
+
+template <class Target> void ug_tol_datum::fill_common(Target& target, double* point) {
+    target.datum = this;
+    target.number = definition.number;
+    copy_point(*this, definition.point, point);
+}
+
+void ug_tol_datum::fill(UG_GDT_TARGET_POINT& target) { fill_common(target, target.point); }
+
+void ug_tol_datum::fill(UG_GDT_TARGET_LINE& target) {
+    fill_common(target, target.points[0]);
+    copy_point(*this, definition.second_point, target.points[1]);
+}
+
+void ug_tol_datum::fill(UG_GDT_TARGET_AREA& target) {
+    fill_common(target, target.point);
+    target.flag = definition.flag != 0;
+    const auto* frame = link<ug_xform>(definition.orientation);
+    std::scoped_lock hold(part->lock);
+    if (frame && !orientation_) orientation_ = std::make_unique<ug_matrix4X4>(frame->placement());
+    target.orientation = orientation_.get();
+    target.sizes[0] = size_of(*this, definition.first_size);
+    target.sizes[1] = size_of(*this, definition.second_size);
+}
+
+void ug_tol_datum::fill(UG_GDT_TARGET_USER_AREA& target) {
+    fill_common(target, target.point);
+    target.flag = definition.flag != 0;
+    if (definition.boundary.empty()) return;
+    target.boundary = boundary_.get(*part, [&] { return linked<ug_entity>(*this, definition.boundary); });
+}
+
+// --- datum reference frames
+
+void ug_tol_feat_drf_single::read(record& in) {
+    in.read<"$feature s 3<TOL_FEAT_datum_ref: r'datum' [r]'modifiers' [r]'members' r | _: >'references'", tolerance_blocks>(references);
+}
+
+std::string ug_tol_feat_drf_single::text() const {
+    std::string text;
+    for (const reference& of : references) {
+        if (const auto* datum = link<ug_tol_datum>(of.datum)) text += "|" + datum->label();
+        for (std::size_t i = 0; i < of.members.size(); i++)
+            if (const auto* member = link<ug_tol_datum>(of.members[i])) text += (i > 0 ? "-" : "") + member->label();
+        if (of.modifiers.empty()) continue;
+        if (auto condition = material_condition_of(word_of(*this, of.modifiers.back()))) text += condition->suffix;
+    }
+    return text;
+}
+
+std::array<const UG_DATUM_REFERENCE_RECORD*, 3> ug_tol_feat_drf_single::records() const {
+    std::array<const UG_DATUM_REFERENCE_RECORD*, 3> records{};
+    std::scoped_lock hold(part->lock);
+    for (std::size_t i = 0; i < references.size(); i++) {
+        const reference& of = references[i];
+        if (of.kind != "TOL_FEAT_datum_ref") continue;
+        if (!answers_[i]) {
+            auto made = std::make_unique<answer>();
+            for (ref modifier : of.modifiers) {
+                auto condition = material_condition_of(word_of(*this, modifier));
+                made->modifiers.push_back(condition ? condition->code : UG_GDT_NO_CONDITION);
+            }
+            made->record = {link<ug_tol_datum>(of.datum), static_cast<std::int32_t>(of.modifiers.size()),
+                            of.modifiers.empty() ? nullptr : made->modifiers.data()};
+            answers_[i] = std::move(made);
+        }
+        records[i] = &answers_[i]->record;
+    }
+    return records;
+}
+
+}  // namespace voran
+
+UG_GDT_DATUM* UG_GDT_DATUM::cast(UG_ENTITY* entity) { return voran::cast_active<UG_GDT_DATUM>(entity); }

@@ -1,0 +1,107 @@
+#include "dimension/frame.h"
+
+#include "annotation/support_objects.h"
+#include "dimension/gdt_instance.h"
+
+namespace voran {
+
+// --- reading
+
+void ug_tol_fcf::read(record& in) {
+    in.read<"$shown'shown' h h'shows texts' 4r'appended texts' b", annotation_blocks>(common.shown, shows_texts_only, appended_texts);
+    for (row& each : rows)
+        if (!in.read_class().empty()) read_row(in, each);
+    in.read<"r h r">();
+    if (subtype == UG_GDT_PROFILE_OF_SURFACE) in.read<"r">();
+}
+
+void ug_tol_fcf::read_row(record& in, row& into) {
+    into.zone = in.read_class();
+    in.read<"$zone'content'", tolerance_blocks>(into.content);
+    if (subtype == UG_GDT_PROFILE_OF_SURFACE && !profile_disposition) in.read<"h'disposition'">(profile_disposition.emplace());
+    if (into.zone == "TOL_general_offset_zone") in.read<"20+:b">();
+    if (into.zone != "TOL_implied_planar_zone") in.read<"h">();
+    in.read<"2h r'datum reference frame'">(into.reference_frame);
+}
+
+bool ug_tol_fcf::is_shown_by_instance() const { return shows_texts_only != 0 && link<ug_tol_instance>(common.shown.instance); }
+
+const frame_content& ug_tol_fcf::content() const {
+    std::scoped_lock hold(part->lock);
+    if (!content_) content_ = std::make_unique<frame_content>(*this);
+    return *content_;
+}
+
+std::vector<std::string> ug_tol_fcf::lines() const {
+    const auto& [first, second] = content().lines;
+    return is_composite() ? std::vector{first, second} : std::vector{first};
+}
+
+// --- answers
+
+VORAN_ERROR fcf_answers::GetDefinition(UG_FCF_DEFINITION* definition) {
+    return guarded([&] {
+        throw_error(frame_.check_document_active());
+        const auto& records = frame_.content().records;
+        if (definition) *definition = {frame_.subtype, static_cast<std::int32_t>(records.size()), records.empty() ? nullptr : records.data()};
+    });
+}
+
+VORAN_ERROR fcf_answers::GetFrameTolerances(std::int32_t* count, UG_GDT_FCF_TOLERANCE** tolerances,
+                                            UG_FCF_MODIFIER_RECORD** modifiers) {
+    give_array<UG_GDT_FCF_TOLERANCE>({}, count, tolerances);
+    give_array<UG_FCF_MODIFIER_RECORD>({}, count, modifiers);
+    return guarded([&] {
+        throw_error(frame_.check_document_active());
+        const frame_content& content = frame_.content();
+        std::vector<UG_GDT_FCF_TOLERANCE> all;
+        std::vector<UG_FCF_MODIFIER_RECORD> all_modifiers;
+        for (std::size_t i = 0; i < content.records.size(); i++) {
+            all.push_back(content.rows[i].tolerance);
+            all_modifiers.push_back(content.rows[i].modifiers);
+        }
+        give_array(all, count, tolerances);
+        give_array(all_modifiers, count, modifiers);
+    });
+}
+
+VORAN_ERROR fcf_answers::GetDatumReferenceFrames(std::int32_t* count, UG_FCF_DRF_RECORD** frames) {
+    give_array<UG_FCF_DRF_RECORD>({}, count, frames);
+    return guarded([&] {
+        throw_error(frame_.check_document_active());
+        std::vector<UG_FCF_DRF_RECORD> all;
+        for (ug_tol_feat_drf_single* from : frame_.content().reference_frames) {
+            auto [primary, secondary, tertiary] = from->records();
+            all.push_back({from->GetName(), nullptr, {primary, secondary, tertiary}});
+        }
+        give_array(all, count, frames);
+    });
+}
+
+VORAN_ERROR fcf_answers::GetProfileOffset(std::uint32_t* disposition, UG_TOL_VALUE* offset) {
+    return guarded([&] {
+        throw_error(frame_.check_document_active());
+        if (!frame_.profile_disposition) throw VORAN_INVALID_ANNOTATION;
+        if (disposition) *disposition = static_cast<std::uint32_t>(*frame_.profile_disposition);
+        if (offset) *offset = frame_.content().profile_offset;
+    });
+}
+
+VORAN_ERROR fcf_answers::GetTextLines(std::uint32_t list, std::int32_t& count, char**& lines) {
+    count = 0;
+    lines = nullptr;
+    return guarded([&] {
+        throw_error(frame_.check_document_active());
+        if (list >= frame_.appended_texts.size() || frame_.is_shown_by_instance()) return;
+        std::vector<std::string> all;
+        if (const auto* text = frame_.link<ug_note_app_text>(frame_.appended_texts[list]))
+            for (const auto& item : text->appended) all.push_back(word_of(*text, item.text));
+        lines = host_texts(all, count);
+    });
+}
+
+std::uint8_t fcf_answers::IsComposite() { return frame_.when_active(frame_.is_composite()); }
+
+}  // namespace voran
+
+UG_GDT_FCF* UG_GDT_FCF::cast(UG_ENTITY* entity) { return voran::cast_active<UG_GDT_FCF>(entity); }

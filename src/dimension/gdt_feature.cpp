@@ -1,0 +1,107 @@
+#include "dimension/gdt_feature.h"
+
+#include "annotation/support_objects.h"
+#include "dimension/datum.h"
+#include "dimension/gdt_instance.h"
+#include "geometry/face_edge.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace voran {
+namespace {
+
+void relate_faces(ug_part& part, ug_tol_feature& feature, bool is_second) {
+    for (ref face : feature.faces(is_second))
+        if (const auto* found = feature.link<ug_face>(face)) part.relate(relation::tolerance, *found, feature);
+}
+
+}  // namespace
+
+void ug_tol_feature::read(record& in) {
+    in.read<"$feature'common' h r'faces' [$rule] 2t s'definition' [r] 2r b b'has frames'", tolerance_blocks>(common, face_set, text,
+                                                                                                            has_frames);
+    if (has_frames) in.read<"{r}'frames'">(frames);
+    tolerance.read(in, *this);
+    in.read<
+        "[r]'tolerances' [r]'instances' h r'keywords' <TOL_FEAT_region_def: r'object' 2r | _: r'object'>'defined by' r'parent' "
+        "[r]'datums' r 2h'values' b">(tolerances, instances, keywords, defined_by, parent, datums, values);
+}
+
+// What the flags mean is not known; these are the features for which hosts expect an answer other than 0.
+bool ug_tol_feature::has_own_flag() const {
+    constexpr std::int32_t set[] = {0x10022, 0x1010022, 0x1000202, 0x202}, clear[] = {0, 0x20, 0x1000000};
+    std::int32_t first = common.flags[0];
+    if (!common.master_model.kind.empty() || std::ranges::count(clear, first)) return false;
+    return std::ranges::count(set, first) || common.flags[1] != 0 || common.flags[2] != 0 || common.source;
+}
+
+std::int32_t ug_tol_feature::master_model_tag() const {
+    const reference_entity* original = section->get_reference_entity(common.master_model.object);
+    return original ? original->tag : -1;
+}
+
+ug_tol_feature* ug_tol_feature::parent_feature() const { return link<ug_face_set>(face_set) ? link<ug_tol_feature>(parent) : nullptr; }
+
+std::vector<ref> ug_tol_feature::own_faces(bool is_second) const {
+    std::vector<ref> found;
+    if (const auto* set = link<ug_face_set>(face_set))
+        for (const auto& member : set->faces)
+            if ((member.group != 0) == is_second) found.push_back(member.face);
+    return found;
+}
+
+std::vector<ref> ug_tol_feature::faces(bool is_second) const {
+    std::vector<ref> found = own_faces(is_second);
+    const ug_tol_feature* from = is_second || !found.empty() ? nullptr : parent_feature();
+    return from ? from->own_faces(false) : found;
+}
+
+bool ug_tol_feature::has_datum_target() const {
+    return std::ranges::any_of(linked<ug_tol_datum>(*this, datums), &ug_tol_datum::is_target);
+}
+
+bool ug_tol_feature::has_directed_dimension() const {
+    auto is_directed = [](const feature_tolerance& one) { return one.kind() == UG_GDT_DIRECTED_DIMENSION_KIND; };
+    return is_directed(tolerance) || std::ranges::any_of(linked<ug_tol_feat_tolerance>(*this, tolerances), is_directed,
+                                                         &ug_tol_feat_tolerance::content);
+}
+
+std::vector<ug_tol_feature*> ug_tol_feature::subfeatures() const {
+    std::vector<ug_tol_feature*> found;
+    for (ug_entity* by : part->related(relation::tolerance, *this))
+        if (auto* feature = dynamic_cast<ug_tol_feature*>(by)) found.push_back(feature);
+    return found;
+}
+
+std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
+    std::unordered_set<std::int32_t> faces;
+    for (ref face : own_faces(false)) faces.insert(face.index);
+    std::vector<ug_tol_feature*> found;
+    const auto& classes = section->classes();
+    for (const auto& object : section->objects_of(classes.classes[static_cast<std::size_t>(classes.class_of(index))].name)) {
+        auto* other = dynamic_cast<ug_tol_feature*>(object.get());
+        if (!other || other == this || !other->shares_faces()) continue;
+        if (std::ranges::any_of(other->own_faces(false), [&](ref face) { return faces.contains(face.index); })) found.push_back(other);
+    }
+    return found;
+}
+
+void connect_tolerances(ug_part& part) {
+    for (ug_tol_feature* feature : part.read_objects<ug_tol_feature>({"TOL_FEAT_feature", "TOL_FEAT_complex_feature", "TOL_FEAT_complex_subfeature"})) {
+        if (const ug_tol_feature* parent = feature->parent_feature()) part.relate(relation::tolerance, *parent, *feature);
+        for (const ug_tol_datum* datum : linked<ug_tol_datum>(*feature, feature->datums))
+            part.relate(relation::tolerance, *datum, *feature);
+        if (feature->has_datum_target()) continue;
+        relate_faces(part, *feature, false);
+        if (!feature->has_directed_dimension()) relate_faces(part, *feature, true);
+    }
+    for (ug_tol_datum* datum : part.read_objects<ug_tol_datum>({"TOL_FEAT_datum"}))
+        for (const ug_tol_feature* feature : linked<ug_tol_feature>(*datum, datum->definition.features))
+            part.relate(relation::tolerance, *feature, *datum);
+    for (ug_tol_ident_instance* symbol :
+         part.read_objects<ug_tol_ident_instance>({"TOL_FEAT_ident_instance", "TOL_FEAT_dir_ident_instance"}))
+        if (const auto* datum = symbol->link<ug_tol_datum>(symbol->datum)) part.relate(relation::tolerance, *datum, *symbol);
+}
+
+}  // namespace voran

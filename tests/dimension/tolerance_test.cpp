@@ -1,0 +1,127 @@
+#include "dimension/tolerance.h"
+
+#include "dimension/gdt_feature.h"
+#include "tolerance_records.h"
+#include "voran/voran.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+TEST(tolerance_values, are_rounded_and_written_as_in_a_drawing) {
+    const struct {
+        double value;
+        int decimals;
+        const char* text;
+    } cases[] = {
+        {0.125, 2, "0.13"}, {2.3, 1, "2.3"},         {0.29, 2, "0.29"}, {0.5, 0, "1.0"}, {-2.5, 0, "-3.0"},
+        {100, 3, "100.0"},  {1.23456789, 12, "1.234568"}, {0.25, -1, "0.25"}, {1e60, 2, ""},
+    };
+    for (const auto& c : cases) EXPECT_EQ(format_tolerance_value(round_to_decimals(c.value, c.decimals)), c.text) << c.value;
+}
+
+std::vector<std::string> kind_texts(UG_GDT_FEATURE& feature) {
+    std::int32_t count = -1;
+    UG_GDT_KIND_TEXT* texts = nullptr;
+    EXPECT_EQ(feature.GetKindTexts(&count, &texts), VORAN_OK);
+    std::vector<std::string> found;
+    for (std::int32_t i = 0; i < count; i++) found.push_back(std::to_string(texts[i].kind) + " " + texts[i].text);
+    VORAN::DeleteMemory(texts);
+    return found;
+}
+std::vector<std::int32_t> tags_of(UG_ITERATOR* list) {
+    std::vector<std::int32_t> tags;
+    for (std::int32_t i = 0; list && i < list->GetCount(); i++) tags.push_back(static_cast<std::int32_t>(list->GetItem(i)->GetTag()));
+    return tags;
+}
+UG_GDT_FEATURE* feature_at(made_part& made, std::size_t number) {
+    made.part.load_family(family::gdt);
+    const auto& all = made.part.objects_of_type(UG_TYPE_GDT_FEATURE);
+    return number < all.size() ? UG_GDT_FEATURE::cast(all[number]) : nullptr;
+}
+
+TEST(tolerances, say_which_limit_is_stored) {
+    const struct {
+        const char* kind;
+        int limit_code;
+        std::vector<std::string> texts;
+        bool has_size, has_depth;
+    } cases[] = {
+        {"TOL_FEAT_tol_of_size", 2, {"6 0.05  0.00"}, true, false},
+        {"TOL_FEAT_wall_thickness", 7, {"12 0.00  -0.05"}, true, false},
+        {"TOL_FEAT_tol_of_size", -1, {"6 0.05  -0.05"}, true, false},
+        {"TOL_FEAT_depth_tol", 2, {"13 0.05  0.00"}, false, true},
+    };
+    for (bool is_own : {true, false})
+        for (const auto& c : cases) {
+            SCOPED_TRACE(c.texts[0]);
+            tolerance_writer writer;
+            record_writer& feature = writer.begin(writer.model.add("TOL_FEAT_feature"), {});
+            record_writer& further = writer.further_tolerance();
+            writer.tolerance(is_own ? feature : further, c.kind, writer.number(0.05, 2), c.limit_code);
+            (is_own ? further : feature).c("");
+            writer.end(feature, {{"tolerances", further}});
+            made_part made(writer.part);
+            UG_GDT_FEATURE* found = feature_at(made, 0);
+            ASSERT_TRUE(found);
+            EXPECT_EQ(kind_texts(*found), c.texts);
+            UG_TOL_LIMIT_RECORD limits{};
+            EXPECT_EQ(found->GetSizeTolerance(&limits), c.has_size ? VORAN_OK : VORAN_INVALID_ANNOTATION);
+            EXPECT_EQ(limits.second.value, c.has_size ? 0.05 : 0);
+            EXPECT_EQ(limits.value, c.has_size ? 6 : 0);
+            UG_TOL_DEPTH_RECORD depth{};
+            EXPECT_EQ(found->GetDepthTolerance(&depth), c.has_depth ? VORAN_OK : VORAN_INVALID_ANNOTATION);
+            EXPECT_EQ(depth.limit_code, c.has_depth ? 2 : 0);
+            EXPECT_EQ(found->GetLimitsAndFits(nullptr), VORAN_INVALID_ANNOTATION);
+        }
+}
+
+// A complex feature on one face; its member takes that face and adds a second group, from which a dimension runs.
+TEST(tolerance_features, know_their_faces_and_each_other) {
+    for (bool has_second_group : {true, false}) {
+        tolerance_writer writer;
+        record_writer &top = writer.model.add("SOLID_face").layout("H S D i i'number' 2h r", {{"number", 1}}),
+                      &side = writer.model.add("SOLID_face").layout("H S D i i'number' 2h r", {{"number", 2}});
+        record_writer& whole = writer.begin(writer.model.add("TOL_FEAT_complex_feature"), {{"faces", writer.faces({top}, {})}});
+        writer.end(whole.c(""), {});
+        record_writer& second = has_second_group ? writer.faces({}, {side}) : writer.faces({}, {});
+        record_writer& member = writer.begin(writer.model.add("TOL_FEAT_complex_subfeature"), {{"faces", second}, {"text", "slot"}});
+        writer.tolerance(member, "TOL_FEAT_linear_dir_dim", writer.number(0.2, 1), 2).layout("h r h", {});
+        writer.end(member, {{"parent", whole}, {"values", {8, 9}}});
+        made_part made(writer.part);
+
+        UG_GDT_FEATURE *parent = feature_at(made, 0), *child = feature_at(made, 1);
+        ASSERT_TRUE(parent && child);
+        EXPECT_EQ(child->GetParentFeature(), parent);
+        EXPECT_EQ(child->GetComplexParent(), parent);
+        EXPECT_EQ(tags_of(parent->GetComplexSubfeatures()), std::vector({member.tag}));
+        EXPECT_FALSE(child->GetComplexSubfeatures());
+
+        UG_GDT_FEATURE_DEFINITION definition;
+        EXPECT_EQ(child->GetDefinition(&definition), VORAN_OK);
+        EXPECT_STREQ(definition.text, "slot");
+        EXPECT_EQ(definition.value_1, 8);
+        std::vector<std::int32_t> tags(definition.face_tags, definition.face_tags + definition.face_count);
+        EXPECT_EQ(tags, has_second_group ? std::vector({top.tag, side.tag}) : std::vector({top.tag}));
+        EXPECT_EQ(definition.face_list_count, has_second_group ? 2 : 1);
+
+        UG_TOL_DIRECTED_RECORD dimension;
+        EXPECT_EQ(child->GetDirectedDimension(&dimension), VORAN_OK);
+        EXPECT_EQ(dimension.second_faces != nullptr, has_second_group);
+        EXPECT_EQ(dimension.limits->first.value, has_second_group ? 0.2 : 0);
+        EXPECT_EQ(dimension.limits->limit_code, 2);
+
+        UG_ITERATOR* features = nullptr;
+        for (UG_ENTITY* face : made.part.objects_of_type(UG_TYPE_FACE)) {
+            EXPECT_EQ(UG_FACE::cast(face)->GetGdtObjects(features), VORAN_OK);
+            EXPECT_EQ(features->GetCount(), static_cast<std::int32_t>(face->GetTag()) == top.tag ? 2 : 0);
+        }
+        made.document.set_active(false);
+        EXPECT_EQ(child->GetDefinition(&definition), VORAN_DOCUMENT_NOT_ACTIVE);
+        EXPECT_FALSE(child->GetParentFeature());
+    }
+}
+
+}  // namespace
+}  // namespace voran
