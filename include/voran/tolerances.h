@@ -291,8 +291,9 @@ struct UG_GDT_FEATURE_DEFINITION {
     const std::int32_t* keywords;
     std::int32_t face_list_count;  // 2 when there is a second group of faces
     const UG_GDT_FACE_LIST* face_lists;
-    std::int32_t kind;  // of the object that defines the feature: 1 planar orientation, 2 planar cross-section, 3 region, 4 point, 0 none
-    std::int32_t tag;   // of that object
+    std::int32_t
+        kind;  // of the object that defines the feature: 1 planar orientation, 2 planar cross-section, 3 region, 4 point, 0 none
+    std::int32_t tag;  // of that object
 };
 static_assert(sizeof(UG_GDT_FEATURE_DEFINITION) == 136);
 

@@ -38,7 +38,7 @@ struct drawn_pen {
 struct shown_fields {
     std::vector<ref> leaders;  // up to NX 5; later the association names them
     ref anchor;                // a ug_ann_point
-    ref instance;             // the old tolerance that it shows
+    ref instance;              // the old tolerance that it shows
     ref text_data;
     ref association;  // a ug_annot_association, since NX 6
     ref callout, suppression, plane;

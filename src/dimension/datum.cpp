@@ -13,14 +13,10 @@ namespace voran {
 namespace {
 
 constexpr std::pair<std::string_view, UG_GDT_KIND> datum_kinds[] = {
-    {"TOL_FEAT_datum_ident_parms", UG_GDT_DATUM_KIND},
-    {"TOL_FEAT_co_datum", UG_GDT_COMPOUND_DATUM_KIND},
-    {"TOL_FEAT_target_point", UG_GDT_TARGET_POINT_KIND},
-    {"TOL_FEAT_target_line", UG_GDT_TARGET_LINE_KIND},
-    {"TOL_FEAT_cylindrical_area", UG_GDT_TARGET_CYLINDER_KIND},
-    {"TOL_FEAT_rectangular_area", UG_GDT_TARGET_RECTANGLE_KIND},
-    {"TOL_FEAT_circular_area", UG_GDT_TARGET_CIRCLE_KIND},
-    {"TOL_FEAT_annular_area", UG_GDT_TARGET_CIRCLE_KIND},
+    {"TOL_FEAT_datum_ident_parms", UG_GDT_DATUM_KIND},          {"TOL_FEAT_co_datum", UG_GDT_COMPOUND_DATUM_KIND},
+    {"TOL_FEAT_target_point", UG_GDT_TARGET_POINT_KIND},        {"TOL_FEAT_target_line", UG_GDT_TARGET_LINE_KIND},
+    {"TOL_FEAT_cylindrical_area", UG_GDT_TARGET_CYLINDER_KIND}, {"TOL_FEAT_rectangular_area", UG_GDT_TARGET_RECTANGLE_KIND},
+    {"TOL_FEAT_circular_area", UG_GDT_TARGET_CIRCLE_KIND},      {"TOL_FEAT_annular_area", UG_GDT_TARGET_CIRCLE_KIND},
     {"TOL_FEAT_user_defined_area", UG_GDT_TARGET_AREA_KIND},
 };
 
@@ -143,7 +139,8 @@ void ug_tol_datum::fill(UG_GDT_TARGET_USER_AREA& target) {
 // --- datum reference frames
 
 void ug_tol_feat_drf_single::read(record& in) {
-    in.read<"$feature s 3<TOL_FEAT_datum_ref: r'datum' [r]'modifiers' [r]'members' r | _: >'references'", tolerance_blocks>(references);
+    in.read<"$feature s 3<TOL_FEAT_datum_ref: r'datum' [r]'modifiers' [r]'members' r | _: >'references'", tolerance_blocks>(
+        references);
 }
 
 std::string ug_tol_feat_drf_single::text() const {

@@ -8,7 +8,8 @@ namespace voran {
 // --- reading
 
 void ug_tol_fcf::read(record& in) {
-    in.read<"$shown'shown' h h'shows texts' 4r'appended texts' b", annotation_blocks>(common.shown, shows_texts_only, appended_texts);
+    in.read<"$shown'shown' h h'shows texts' 4r'appended texts' b", annotation_blocks>(common.shown, shows_texts_only,
+                                                                                      appended_texts);
     for (row& each : rows)
         if (!in.read_class().empty()) read_row(in, each);
     in.read<"r h r">();
@@ -43,7 +44,8 @@ VORAN_ERROR fcf_answers::GetDefinition(UG_FCF_DEFINITION* definition) {
     return guarded([&] {
         throw_error(frame_.check_document_active());
         const auto& records = frame_.content().records;
-        if (definition) *definition = {frame_.subtype, static_cast<std::int32_t>(records.size()), records.empty() ? nullptr : records.data()};
+        if (definition)
+            *definition = {frame_.subtype, static_cast<std::int32_t>(records.size()), records.empty() ? nullptr : records.data()};
     });
 }
 

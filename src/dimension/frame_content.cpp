@@ -96,7 +96,8 @@ void frame_content::add_modifiers(std::size_t number) {
     add(word_of(frame_, content.free_state) == "Free State", free_state);
 
     const auto& basis = content.unit_basis;
-    UG_TOL_VALUE first = basis.first.value_of(frame_), second = basis.second.value_of(frame_), third = basis.third.value_of(frame_);
+    UG_TOL_VALUE first = basis.first.value_of(frame_), second = basis.second.value_of(frame_),
+                 third = basis.third.value_of(frame_);
     const UG_FCF_UNIT_BASIS per_unit = {
         {first.value, second.value, third.value}, basis.third ? third.decimals : second.decimals, first.decimals};
     if (add(basis.kind == "TOL_unit_basis_area", per_unit_area)) into.area_basis = per_unit;
@@ -111,7 +112,8 @@ void frame_content::add_modifiers(std::size_t number) {
     }
     if (add(projection.kind == "TOL_projected_zone", projected) && projection.height) {
         into.projected_zone = {projection.height.value_of(frame_), {}};
-        if (const auto* point = frame_.link<ug_point>(projection.point)) std::ranges::copy(point->position, into.projected_zone->point);
+        if (const auto* point = frame_.link<ug_point>(projection.point))
+            std::ranges::copy(point->position, into.projected_zone->point);
     }
 
     auto address = [](const auto& value) { return value ? &*value : nullptr; };

@@ -93,7 +93,9 @@ VORAN_ERROR gdt_feature_answers::GetTargetRectangle(UG_GDT_TARGET_AREA* to) {
     return answer_target(to, UG_GDT_TARGET_RECTANGLE_KIND);
 }
 VORAN_ERROR gdt_feature_answers::GetTargetCircle(UG_GDT_TARGET_AREA* to) { return answer_target(to, UG_GDT_TARGET_CIRCLE_KIND); }
-VORAN_ERROR gdt_feature_answers::GetTargetCylinder(UG_GDT_TARGET_LINE* to) { return answer_target(to, UG_GDT_TARGET_CYLINDER_KIND); }
+VORAN_ERROR gdt_feature_answers::GetTargetCylinder(UG_GDT_TARGET_LINE* to) {
+    return answer_target(to, UG_GDT_TARGET_CYLINDER_KIND);
+}
 VORAN_ERROR gdt_feature_answers::GetTargetArea(UG_GDT_TARGET_USER_AREA* to) { return answer_target(to, UG_GDT_TARGET_AREA_KIND); }
 
 // --- what belongs to it
@@ -149,7 +151,8 @@ bool gdt_feature_answers::has_kind(std::initializer_list<std::int32_t> kinds) co
 }
 bool gdt_feature_answers::HasDatumKind() {
     return has_kind({UG_GDT_TARGET_POINT_KIND, UG_GDT_TARGET_LINE_KIND, UG_GDT_DATUM_KIND, UG_GDT_COMPOUND_DATUM_KIND,
-                     UG_GDT_TARGET_CIRCLE_KIND, UG_GDT_TARGET_RECTANGLE_KIND, UG_GDT_TARGET_CYLINDER_KIND, UG_GDT_TARGET_AREA_KIND});
+                     UG_GDT_TARGET_CIRCLE_KIND, UG_GDT_TARGET_RECTANGLE_KIND, UG_GDT_TARGET_CYLINDER_KIND,
+                     UG_GDT_TARGET_AREA_KIND});
 }
 bool gdt_feature_answers::HasSizeTolerance() { return has_kind({UG_GDT_SIZE_KIND, UG_GDT_LIMITS_AND_FITS_KIND}); }
 bool gdt_feature_answers::HasDirectedDimension() { return has_kind({UG_GDT_DIRECTED_DIMENSION_KIND}); }

@@ -19,8 +19,8 @@ void relate_faces(ug_part& part, ug_tol_feature& feature, bool is_second) {
 }  // namespace
 
 void ug_tol_feature::read(record& in) {
-    in.read<"$feature'common' h r'faces' [$rule] 2t s'definition' [r] 2r b b'has frames'", tolerance_blocks>(common, face_set, text,
-                                                                                                            has_frames);
+    in.read<"$feature'common' h r'faces' [$rule] 2t s'definition' [r] 2r b b'has frames'", tolerance_blocks>(common, face_set,
+                                                                                                             text, has_frames);
     if (has_frames) in.read<"{r}'frames'">(frames);
     tolerance.read(in, *this);
     in.read<
@@ -41,7 +41,9 @@ std::int32_t ug_tol_feature::master_model_tag() const {
     return original ? original->tag : -1;
 }
 
-ug_tol_feature* ug_tol_feature::parent_feature() const { return link<ug_face_set>(face_set) ? link<ug_tol_feature>(parent) : nullptr; }
+ug_tol_feature* ug_tol_feature::parent_feature() const {
+    return link<ug_face_set>(face_set) ? link<ug_tol_feature>(parent) : nullptr;
+}
 
 std::vector<ref> ug_tol_feature::own_faces(bool is_second) const {
     std::vector<ref> found;
@@ -63,8 +65,8 @@ bool ug_tol_feature::has_datum_target() const {
 
 bool ug_tol_feature::has_directed_dimension() const {
     auto is_directed = [](const feature_tolerance& one) { return one.kind() == UG_GDT_DIRECTED_DIMENSION_KIND; };
-    return is_directed(tolerance) || std::ranges::any_of(linked<ug_tol_feat_tolerance>(*this, tolerances), is_directed,
-                                                         &ug_tol_feat_tolerance::content);
+    return is_directed(tolerance) ||
+           std::ranges::any_of(linked<ug_tol_feat_tolerance>(*this, tolerances), is_directed, &ug_tol_feat_tolerance::content);
 }
 
 std::vector<ug_tol_feature*> ug_tol_feature::subfeatures() const {
@@ -82,13 +84,15 @@ std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
     for (const auto& object : section->objects_of(classes.classes[static_cast<std::size_t>(classes.class_of(index))].name)) {
         auto* other = dynamic_cast<ug_tol_feature*>(object.get());
         if (!other || other == this || !other->shares_faces()) continue;
-        if (std::ranges::any_of(other->own_faces(false), [&](ref face) { return faces.contains(face.index); })) found.push_back(other);
+        if (std::ranges::any_of(other->own_faces(false), [&](ref face) { return faces.contains(face.index); }))
+            found.push_back(other);
     }
     return found;
 }
 
 void connect_tolerances(ug_part& part) {
-    for (ug_tol_feature* feature : part.read_objects<ug_tol_feature>({"TOL_FEAT_feature", "TOL_FEAT_complex_feature", "TOL_FEAT_complex_subfeature"})) {
+    for (ug_tol_feature* feature :
+         part.read_objects<ug_tol_feature>({"TOL_FEAT_feature", "TOL_FEAT_complex_feature", "TOL_FEAT_complex_subfeature"})) {
         if (const ug_tol_feature* parent = feature->parent_feature()) part.relate(relation::tolerance, *parent, *feature);
         for (const ug_tol_datum* datum : linked<ug_tol_datum>(*feature, feature->datums))
             part.relate(relation::tolerance, *datum, *feature);

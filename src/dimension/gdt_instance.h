@@ -23,8 +23,8 @@ struct ug_tol_ident_instance final : ug_gdt_instance {
     ref annotation, datum;
     std::int32_t label_value = 0;
     void read(record& in) override {
-        in.read<"$shown'shown' 2h 33+:d r'annotation' r'datum' i'label value'", annotation_blocks>(common.shown, annotation, datum,
-                                                                                                  label_value);
+        in.read<"$shown'shown' 2h 33+:d r'annotation' r'datum' i'label value'", annotation_blocks>(common.shown, annotation,
+                                                                                                   datum, label_value);
     }
 };
 

@@ -34,8 +34,8 @@ void feature_tolerance::read(record& in, const ug_entity& owner) {
     if (kind_name.empty()) return;
     if (kind() == -1) throw VORAN_UNKNOWN_OBJECT;
     if (kind() == UG_GDT_THREAD_KIND)
-        return in.read<"r 4$texts'texts' h s'first text' s'second text' 3b'codes'", tolerance_blocks>(texts, first_text, second_text,
-                                                                                                    codes);
+        return in.read<"r 4$texts'texts' h s'first text' s'second text' 3b'codes'", tolerance_blocks>(texts, first_text,
+                                                                                                      second_text, codes);
     read_limits(in);
     read_end(in, owner);
 }

@@ -10,8 +10,7 @@ inline constexpr layout_block tolerance_blocks[] = {
     {"cache", "2r r'value' r'second value' h'kind' h'decimals of second value' h h'decimals' b"},
     {"number", "<TOL_cache: $cache'cache'>"},
     // What features, datums and datum reference frames begin with. The master model holds the original of a feature that was copied.
-    {"feature",
-     "H S 21+:[r] <TOL_FEAT_master_model_ref: [r] [r] [r] r r'object'>'master model' r'source' b 3i'flags' i h'type'"},
+    {"feature", "H S 21+:[r] <TOL_FEAT_master_model_ref: [r] [r] [r] r r'object'>'master model' r'source' b 3i'flags' i h'type'"},
     {"rule", "<TOL_FEAT_master_model_ref FEAT_feature_rule FEAT_instance_rule: -20:[h] 21+:[i] [r] r | _: 21+:r>"},
     {"texts", "[h b i h r'text']"},
     // The zone of a frame with its modifiers

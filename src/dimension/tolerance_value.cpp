@@ -40,8 +40,10 @@ std::string word_of(const ug_entity& owner, ref object) {
 
 std::optional<material_condition> material_condition_of(std::string_view word) {
     static constexpr std::pair<std::string_view, material_condition> conditions[] = {
-        {"", {UG_GDT_NO_CONDITION, ""}},           {"MMC", {UG_GDT_MAXIMUM_MATERIAL, "(M)"}},
-        {"LMC", {UG_GDT_LEAST_MATERIAL, "(L)"}},   {"RFS", {UG_GDT_REGARDLESS_OF_SIZE, ""}},
+        {"", {UG_GDT_NO_CONDITION, ""}},
+        {"MMC", {UG_GDT_MAXIMUM_MATERIAL, "(M)"}},
+        {"LMC", {UG_GDT_LEAST_MATERIAL, "(L)"}},
+        {"RFS", {UG_GDT_REGARDLESS_OF_SIZE, ""}},
         {"Tangential", {UG_GDT_TANGENT_PLANE, "(T)"}},
     };
     const auto* found = std::ranges::find(conditions, word, &std::pair<std::string_view, material_condition>::first);

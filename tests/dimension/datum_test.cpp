@@ -20,8 +20,10 @@ TEST(datums, have_the_letters_that_a_drawing_shows) {
     tolerance_writer writer;
     record_writer& feature = writer.begin(writer.model.add("TOL_FEAT_feature"), {}).c("");
     record_writer &a = writer.datum("A", {feature}), &b = writer.datum("B"), &both = writer.compound_datum(a, b);
-    record_writer& line = writer.datum_of("TOL_FEAT_target_line", {{"number", 1}, {"point", writer.point(1, 2, 3)}, {"second point", writer.point(4, 5, 6)}});
-    record_writer& circle = writer.datum_of("TOL_FEAT_circular_area", {{"number", 2}, {"point", writer.point(7, 8, 9)}, {"first size", writer.number(0.125, 1)}});
+    record_writer& line = writer.datum_of(
+        "TOL_FEAT_target_line", {{"number", 1}, {"point", writer.point(1, 2, 3)}, {"second point", writer.point(4, 5, 6)}});
+    record_writer& circle = writer.datum_of(
+        "TOL_FEAT_circular_area", {{"number", 2}, {"point", writer.point(7, 8, 9)}, {"first size", writer.number(0.125, 1)}});
     writer.end(feature, {{"datums", {both, line, circle}}});
     made_part made(writer.part);
     made.part.load_family(family::gdt);

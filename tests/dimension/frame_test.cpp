@@ -16,14 +16,17 @@ struct frame_writer : tolerance_writer {
         const record_writer* datums = nullptr;
     };
     record_writer& frame(int characteristic, const std::vector<row>& rows, int disposition = 0) {
-        record_writer& frame = model.add("FCF").layout("$shown 2h 4r b", {{"subtype", characteristic}}, list_of<annotation_blocks>);
+        record_writer& frame =
+            model.add("FCF").layout("$shown 2h 4r b", {{"subtype", characteristic}}, list_of<annotation_blocks>);
         for (std::size_t i = 0; i < 2; i++) {
             if (i >= rows.size()) {
                 frame.c("");
                 continue;
             }
             stored_value content = stored_value::of(rows[i].content);
-            frame.c("TOL_FEAT_FCF_frame_refs").c(rows[i].zone).layout("$zone'content'", {{"content", content}}, list_of<tolerance_blocks>);
+            frame.c("TOL_FEAT_FCF_frame_refs")
+                .c(rows[i].zone)
+                .layout("$zone'content'", {{"content", content}}, list_of<tolerance_blocks>);
             if (characteristic == UG_GDT_PROFILE_OF_SURFACE && i == 0) frame.h(disposition);
             frame.h(0, 0, 0);
             if (rows[i].datums) frame.r(*rows[i].datums);
@@ -35,8 +38,8 @@ struct frame_writer : tolerance_writer {
         auto reference = [](stored_fields fields) { return stored_value::of("TOL_FEAT_datum_ref", std::move(fields)); };
         return model.add("TOL_FEAT_drf_single")
             .layout("$feature s 3<TOL_FEAT_datum_ref: r'datum' [r]'modifiers' [r]'members' r>'references'",
-                    {{"references",
-                      stored_value::list({reference({{"datum", primary}, {"modifiers", condition}}), reference({{"datum", secondary}})})}},
+                    {{"references", stored_value::list({reference({{"datum", primary}, {"modifiers", condition}}),
+                                                        reference({{"datum", secondary}})})}},
                     list_of<tolerance_blocks>);
     }
 };
@@ -89,7 +92,8 @@ TEST(frames, shift_the_zone_of_a_profile) {
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         frame_writer writer;
-        writer.frame(UG_GDT_PROFILE_OF_SURFACE, {{"TOL_profile_zone", {{"value", writer.number(c.tolerance, c.decimals)}}}}, c.disposition);
+        writer.frame(UG_GDT_PROFILE_OF_SURFACE, {{"TOL_profile_zone", {{"value", writer.number(c.tolerance, c.decimals)}}}},
+                     c.disposition);
         made_part made(writer.part);
         made.part.load_family(family::gdt);
         UG_GDT_FCF* frame = UG_GDT_FCF::cast(made.first(254));

@@ -27,16 +27,17 @@ struct tolerance_writer {
 
     record_writer& datum_of(std::string kind, stored_fields content) {
         return model.add("TOL_FEAT_datum")
-            .layout("$feature <TOL_FEAT_datum_ident_parms: [r]'features' <_: r'label'>'label' | TOL_FEAT_co_datum: [r]'members' "
-                    "| TOL_FEAT_target_point: i'number' 2r r'point' | TOL_FEAT_target_line: i'number' r'point' r'second point' "
-                    "| TOL_FEAT_circular_area: i'number' 2r r'point' r 2r b'flag' $number'first size' $number "
-                    "| TOL_FEAT_user_defined_area: i'number' 2r r'point' 3r b'flag' [r]'boundary'>'datum'",
-                    {{"datum", stored_value::of(std::move(kind), std::move(content))}}, list_of<tolerance_blocks>);
+            .layout(
+                "$feature <TOL_FEAT_datum_ident_parms: [r]'features' <_: r'label'>'label' | TOL_FEAT_co_datum: [r]'members' "
+                "| TOL_FEAT_target_point: i'number' 2r r'point' | TOL_FEAT_target_line: i'number' r'point' r'second point' "
+                "| TOL_FEAT_circular_area: i'number' 2r r'point' r 2r b'flag' $number'first size' $number "
+                "| TOL_FEAT_user_defined_area: i'number' 2r r'point' 3r b'flag' [r]'boundary'>'datum'",
+                {{"datum", stored_value::of(std::move(kind), std::move(content))}}, list_of<tolerance_blocks>);
     }
     record_writer& datum(const char* label, std::vector<stored_value> features = {}) {
         record_writer& text = model.add("ANNOT_label").layout("s'text' r", {{"text", label}});
-        return datum_of("TOL_FEAT_datum_ident_parms",
-                     {{"label", stored_value::of("ANNOT_label", {{"label", text}})}, {"features", stored_value::list(features)}});
+        return datum_of("TOL_FEAT_datum_ident_parms", {{"label", stored_value::of("ANNOT_label", {{"label", text}})},
+                                                       {"features", stored_value::list(features)}});
     }
     record_writer& compound_datum(const record_writer& first, const record_writer& second) {
         record_writer &one = model.add("TOL_FEAT_multiple_reference").r(first, -1),
@@ -61,8 +62,9 @@ struct tolerance_writer {
                               list_of<tolerance_blocks>);
     }
     void end(record_writer& feature, const stored_fields& fields) {
-        feature.layout("[r]'tolerances' [r]'instances' h r'keywords' <_: r'object'>'defined by' r'parent' [r]'datums' r 2h'values' b",
-                       fields);
+        feature.layout(
+            "[r]'tolerances' [r]'instances' h r'keywords' <_: r'object'>'defined by' r'parent' [r]'datums' r 2h'values' b",
+            fields);
     }
     record_writer& faces(std::vector<stored_value> first, std::vector<stored_value> second) {
         std::vector<stored_value> all;

@@ -15,8 +15,15 @@ TEST(tolerance_values, are_rounded_and_written_as_in_a_drawing) {
         int decimals;
         const char* text;
     } cases[] = {
-        {0.125, 2, "0.13"}, {2.3, 1, "2.3"},         {0.29, 2, "0.29"}, {0.5, 0, "1.0"}, {-2.5, 0, "-3.0"},
-        {100, 3, "100.0"},  {1.23456789, 12, "1.234568"}, {0.25, -1, "0.25"}, {1e60, 2, ""},
+        {0.125, 2, "0.13"},
+        {2.3, 1, "2.3"},
+        {0.29, 2, "0.29"},
+        {0.5, 0, "1.0"},
+        {-2.5, 0, "-3.0"},
+        {100, 3, "100.0"},
+        {1.23456789, 12, "1.234568"},
+        {0.25, -1, "0.25"},
+        {1e60, 2, ""},
     };
     for (const auto& c : cases) EXPECT_EQ(format_tolerance_value(round_to_decimals(c.value, c.decimals)), c.text) << c.value;
 }
@@ -32,7 +39,8 @@ std::vector<std::string> kind_texts(UG_GDT_FEATURE& feature) {
 }
 std::vector<std::int32_t> tags_of(UG_ITERATOR* list) {
     std::vector<std::int32_t> tags;
-    for (std::int32_t i = 0; list && i < list->GetCount(); i++) tags.push_back(static_cast<std::int32_t>(list->GetItem(i)->GetTag()));
+    for (std::int32_t i = 0; list && i < list->GetCount(); i++)
+        tags.push_back(static_cast<std::int32_t>(list->GetItem(i)->GetTag()));
     return tags;
 }
 UG_GDT_FEATURE* feature_at(made_part& made, std::size_t number) {
@@ -86,7 +94,8 @@ TEST(tolerance_features, know_their_faces_and_each_other) {
         record_writer& whole = writer.begin(writer.model.add("TOL_FEAT_complex_feature"), {{"faces", writer.faces({top}, {})}});
         writer.end(whole.c(""), {});
         record_writer& second = has_second_group ? writer.faces({}, {side}) : writer.faces({}, {});
-        record_writer& member = writer.begin(writer.model.add("TOL_FEAT_complex_subfeature"), {{"faces", second}, {"text", "slot"}});
+        record_writer& member =
+            writer.begin(writer.model.add("TOL_FEAT_complex_subfeature"), {{"faces", second}, {"text", "slot"}});
         writer.tolerance(member, "TOL_FEAT_linear_dir_dim", writer.number(0.2, 1), 2).layout("h r h", {});
         writer.end(member, {{"parent", whole}, {"values", {8, 9}}});
         made_part made(writer.part);
