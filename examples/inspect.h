@@ -41,6 +41,10 @@ int save_pictures(UG_PART& part, const std::string& folder);
 // --- features.cpp
 int print_features(UG_PART& part, const std::string&);
 
+// --- feature_holes.cpp
+// What a hole, a pad, a pocket, a thread or a copy of features was made with; empty for other features.
+std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit);
+
 // --- export.cpp
 bool make_folder(const std::string& folder);
 std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once

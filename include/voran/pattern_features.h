@@ -60,8 +60,8 @@ struct UG_FEAT_CIRCULAR_ARRAY {
     std::uint32_t method;
     const char* radius;
     const char* count;
-    const char* angle;  // from copy to copy
-    double axis_direction[3], axis_point[3];
+    const char* angle;          // from copy to copy
+    double axis[6];             // its direction, and a point on it
     double reference_point[3];  // on the master
     UG_MATRIX4X4* matrix;
 };

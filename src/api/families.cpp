@@ -2,6 +2,7 @@
 #include "dimension/gdt_feature.h"
 #include "drawing/groups.h"
 #include "drawing/views.h"
+#include "feature/feature_record.h"
 #include "geometry/facets.h"
 #include "object/guard.h"
 #include "part/part.h"
@@ -43,7 +44,7 @@ constexpr family_rule families[] = {
     {family::displayed_constraints, store_kind::model, 26, {family::assembly_constraints}, connect_constraints},
     {family::facets, store_kind::model, 0, {}, connect_facets},
     {family::feature_support, store_kind::features},
-    {family::features, store_kind::features, 0, {family::feature_support}},
+    {family::features, store_kind::features, 0, {family::feature_support}, connect_features},
 };
 
 constexpr std::pair<relation, family> relating_families[] = {

@@ -12,7 +12,7 @@ inline constexpr layout_block feature_blocks[] = {
 
     // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
     {"tail",
-     "-15:2r 16:r 17+:2r r'master' -15:6r 16-22:5r 23-27:7r 28+:6r -22:(h 2r) 17+:[r]'transforms' "
+     "-15:2r 16:r 17+:2r r'master' r'second body' -15:5r 16-22:4r 23-27:6r 28+:5r -22:(h 2r) 17+:[r]'transforms' "
      "-17:2$owned 18-20:b 21-22:(3b i $owned'last owned' h 5i h) "
      "23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) 25-27:(r [r] r 25:i 26-27:(b r)) "
      "28+:([r] $dimensions [<SecondarySlaveFeature: r | _: >] h 31+:[2i h] 33+:($versioning b h)) $closing'closing'"},
@@ -102,6 +102,30 @@ inline constexpr layout_block feature_blocks[] = {
     {"hole",
      "28+:d 25+:(r <HoleRelief: b'is off' r'depth' r'angle' r'diameter'>'relief' "
      "3<HoleChamfer: b'is off' 30+:3d r'size' r'angle'>'chamfers') 25:(2i 2b) 26+:(s r 3i 33+:i 2b 28+:b'is packaged') $place'place'"},
+
+    // A thread that only drawings show
+    {"thread",
+     "3d'values' 29+:(s'standard' r'length' s'size') -24:(r'length' s'size') r'pitch' r'angle' r'major diameter' r'minor diameter' "
+     "r'drill diameter' r'face' r'start face' -28:s'standard' [h 7d [r] r] s'method' 25-28:(r'length' s'size') 25-29:O "
+     "-24:(i'side' i'flag' i i'kind' i i'starts' i'full length' i) 25-28:(i i'kind' i i'starts' i'full length' i i'side' i'flag') "
+     "29+:(i'side' i'flag' i i'kind' i'starts' i'full length' 2i) 25+:b 30+:b 31+:b"},
+    // A pad or pocket of any outline
+    {"general_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h 20-24:(b i) 25+:2b 3i 20+:r 25+:i>"},
+    {"general_outline", "<_: [r]'objects' b [h]'kinds' [d]'values' 2b r 20+:([r] b) i>"},
+
+    // Patterns of features and of other objects. One of the nine layouts is there.
+    {"spacing", "<DistancePatternSpacing: 2r [r] i 2r | OnPathDistancePatternSpacing: 2r [r] i 3r>"},
+    {"horizontal", "<HorizontalReference: 3r 2b>"},
+    {"pattern",
+     "<PatternDefinition: 3d'reference point' <RectangularPattern: 6d 2$spacing r $horizontal i 4r i 8b>'layout' "
+     "<CircularPattern: <AngularPatternSpacing: 2r [r] i 3r i> $spacing r $horizontal 2r i 6b>'layout' "
+     "<AlongPathPattern: 3$spacing r 3i 2r 2b>'layout' <ReferencePattern: 3r 2i b>'layout' <MirrorPattern: r b>'layout' "
+     "<GeneralPattern: r 2[r] [i] 3r i b>'layout' <SpiralPattern: 3r 31+:r $spacing $horizontal 2i r 2b>'layout' "
+     "<PolygonPattern: $spacing r <PolygonPatternSpacing: 2r [r] i 2r> $horizontal 2r i 4b>'layout' 31+:<HelixPattern: 8r 2i>'layout' "
+     "[r] 3b <PatternFill: 2r i 2b 31+:b> <PatternOrientation: 31+:r i 4r i r b 31+:b> "
+     "[<PatternInstance: 16d'matrix' [i]'indexes' i b b'is skipped' r <PatternClocking: 4r i r> O>]'copies' "
+     "<PatternIncrementsData: 2[<PatternIncrementItem: 2r s i b>] 3i 5b>>"},
+    {"point_service", "<PatternReferencePointService: r i b>"},
 
     // Distances of a feature from edges, and the dimension that shows them
     {"edge_distance", "r'expression' [r]'references' [r]'objects' [b] r"},

@@ -66,6 +66,7 @@ std::unique_ptr<feature_parameters> make_parameters_of(std::string_view type, st
 extern const std::span<const parameter_class> curve_parameters, plain_parameters;
 extern const std::span<const parameter_class> boolean_parameters, sweep_parameters, blend_parameters, taper_parameters,
     sheet_parameters, primitive_parameters, datum_parameters, linked_parameters;
-extern const std::span<const parameter_class> form_parameters, hole_parameters;
+extern const std::span<const parameter_class> form_parameters, general_pad_parameters, hole_parameters, hole_package_parameters,
+    thread_parameters, array_parameters, pattern_parameters, mirror_parameters, udf_parameters, point_set_parameters;
 
 }  // namespace voran

@@ -15,7 +15,7 @@ struct stored_tail {
     struct made_feature {
         ref feature;
     };
-    ref master;
+    ref master, second_body;
     std::vector<ref> transforms;
     owned_object last_owned;  // old releases have but one
     std::vector<made_feature> outputs;
@@ -36,6 +36,7 @@ feature_tail read_tail(record& in) {
     in.read<"$tail'tail'", feature_blocks>(stored);
     feature_tail tail;
     tail.master = stored.master;
+    tail.second_body = stored.second_body;
     tail.transforms = std::move(stored.transforms);
     tail.owned = std::move(stored.owned);
     for (stored_tail::made_feature made : stored.outputs) tail.outputs.push_back(made.feature);
@@ -64,13 +65,14 @@ void ug_feature_record::read_head(record& in) {
     if (in.version <= 25 && !lacks_link) in.read<"r">();
     in.read<"-25:r 28+:5r r'transform' s'type'">(transform, type_name);
     std::string_view class_name = in.read_class();
-    in.read<"20+:$releases $schema", feature_blocks>();
 
     const feature_type& type = find_feature_type(type_name, class_name);
     type_code = type.code;
     kind_ = type.kind;
     parameters = make_parameters_of(type_name, class_name);
     if (parameters) parameters->feature = this;
+    in.read<"20+:$releases $schema", feature_blocks>();  // with members of the parameters
+
     if (!type.shown.empty()) type_name = type.shown;
     else if (type_name.empty()) type_name = class_name;
 }
@@ -117,6 +119,11 @@ VORAN_ERROR ug_feature_record::GetStatusFlag(std::uint8_t& flag) {
 VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
     objects = nullptr;
     return VORAN_OK;
+}
+
+void connect_features(ug_part& part) {
+    for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
+        if (feature->parameters) feature->parameters->connect();
 }
 
 }  // namespace voran

@@ -13,8 +13,9 @@ struct feature_tail {
     std::vector<ref> transforms;  // where the feature sits
     std::vector<ref> outputs;     // features that this one made: the copies of a pattern
     std::vector<owned_object> owned;
-    ref master;  // the feature that an array repeats
-    ref result;  // the object that the feature made: a datum, or a body
+    ref master;       // the feature that an array repeats
+    ref second_body;  // the result of a mirrored body
+    ref result;       // the object that the feature made: a datum, or a body
     std::int32_t sequence = -1;
     std::int32_t status = 0;    // not 0 for a feature that is not in the model
     std::int32_t relation = 0;  // 0 none or a new body, 1 unite, 2 subtract, 3 intersect
@@ -60,5 +61,8 @@ template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
     auto* record = dynamic_cast<ug_feature_record*>(feature);
     return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
 }
+
+// Lets features tell about each other when all of them were read.
+void connect_features(ug_part& part);
 
 }  // namespace voran

@@ -83,4 +83,4 @@ VORAN_ERROR ug_hole::GetLimitFace(UG_ENTITY*& limit) {
 
 }  // namespace voran
 
-UG_FEATURE_HOLE* UG_FEATURE_HOLE::cast(UG_FEATURE* feature) { return voran::parameters_of<UG_FEATURE_HOLE>(feature); }
+UG_FEATURE_HOLE* UG_FEATURE_HOLE::cast(UG_FEATURE* feature) { return voran::feature_cast<UG_FEATURE_HOLE>(feature); }

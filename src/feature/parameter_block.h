@@ -10,7 +10,11 @@
 namespace voran {
 
 // Parameters of which a host gets a block. It is made when the host first asks.
-template <class Block> struct exported_parameters : feature_parameters {
+template <class Block> struct exported_parameters : feature_parameters, gives<Block> {
+    bool give(Block& to) override {
+        to = block();
+        return true;
+    }
     const Block& block() {
         std::scoped_lock hold(feature->part->lock);
         if (!block_) block_ = make_block();
@@ -19,6 +23,15 @@ template <class Block> struct exported_parameters : feature_parameters {
 
 protected:
     virtual Block make_block() = 0;
+    // Those with a name, among the references in some fields.
+    template <class Fields> std::vector<ug_expression*> expressions_in(const Fields& fields) const {
+        std::vector<ug_expression*> named;
+        auto take = [&](ref value) {
+            if (parameter_value found = value_of(*feature, value); found.name) named.push_back(found.expression);
+        };
+        visit_references(fields, take);
+        return named;
+    }
 
 private:
     std::optional<Block> block_;
@@ -29,14 +42,7 @@ struct stored_parameters final : exported_parameters<Block> {
     Stored stored;
 
     void read(record& in) override { in.fill<text, feature_blocks>(stored); }
-    std::vector<ug_expression*> expressions() const override {
-        std::vector<ug_expression*> named;
-        auto take = [&](ref value) {
-            if (parameter_value found = value_of(*this->feature, value); found.name) named.push_back(found.expression);
-        };
-        this->visit_references(stored, take);
-        return named;
-    }
+    std::vector<ug_expression*> expressions() const override { return this->expressions_in(stored); }
 
 protected:
     Block make_block() override { return make(*this->feature, stored); }
@@ -48,12 +54,6 @@ template <class Stored, class Block, Block (*make)(const ug_feature_record&, con
 };
 template <fixed_text text, auto make> std::unique_ptr<feature_parameters> make_parameters() {
     return std::make_unique<typename block_maker<make>::template parameters<text>>();
-}
-
-// The interface that the parameters of a feature have; null when they have another one.
-template <class Interface> Interface* parameters_of(UG_FEATURE* feature) {
-    auto* record = dynamic_cast<ug_feature_record*>(feature);
-    return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
 }
 
 }  // namespace voran

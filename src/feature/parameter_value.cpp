@@ -1,5 +1,7 @@
 #include "feature/parameter_value.h"
 
+#include "part/model_objects.h"
+
 namespace voran {
 namespace {
 
@@ -36,6 +38,18 @@ ug_entity* object_of(const ug_entity& by, ref stored) {
     if (const auto* edge = by.link<ug_edge_reference>(stored)) return edge->target<ug_entity>(edge->edge);
     if (const auto* body = by.link<ug_bref>(stored)) return body->target<ug_entity>(body->body);
     return by.target<ug_entity>(stored);
+}
+
+void append_chosen(ug_iterator& list, ug_entity* object) {
+    auto* collector = dynamic_cast<ug_collector*>(object);
+    if (!collector) {
+        if (object && object->type != -1) list.append(object);
+        return;
+    }
+    collector->section->load_class("SC_collector");
+    for (const ug_collector::rule& rule : collector->rules)
+        for (ref member : rule.members)
+            if (auto* chosen = collector->link<ug_entity>(member); chosen && chosen->type != -1) list.append(chosen);
 }
 
 }  // namespace voran

@@ -36,6 +36,10 @@ void ug_face::read(record& in) {
     translucency = static_cast<std::int8_t>(stored);  // the high byte is something else
 }
 
+void ug_face::take_option(record&, const optional_member& member, stored_values&& value) {
+    if (member.member == "m_attributeSource" && !value.links.empty()) attribute_source = value.links[0];
+}
+
 void ug_face::take_display(int new_colour, int new_layer, int display_word) {
     ug_topology::take_display(new_colour, new_layer, display_word);
     has_own_colour = is_own_colour(colour);

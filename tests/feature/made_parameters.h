@@ -6,14 +6,14 @@ namespace voran {
 
 // A part for features with values. Expressions lie in a section of their own, and other objects of the part in the first one.
 struct feature_writer {
-    part_writer part{.version = 34};
+    part_writer part;
 
-    feature_writer() {
+    explicit feature_writer(int version = 34) : part{.version = version} {
         for (char section : {'E', 'R'}) part.store(3).files.push_back({"bracket.prt", "", section, {}});
     }
     extra_object value(double number, std::string name = "", std::string formula = "") {
         record_writer& e = part.store(4).add("EXP_expression").h(0, 0).s(std::move(name)).s(std::move(formula));
-        e.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).d(number).r(-1);
+        e.since(26).r(-1).b(0).c("").i(0).since(31).i(0).b(0, 0).since(31).b(0).d(number).r(-1);
         return part.store(3).add_reference(0, e.tag);
     }
     extra_object named(double number, const std::string& name) { return value(number, name, std::to_string(number)); }

@@ -1,0 +1,195 @@
+// What the designer typed for holes, pads, pockets, bosses, slots and threads, and for copies of features.
+
+#include "inspect.h"
+
+#include <cmath>
+
+namespace {
+
+std::string joined(const std::vector<std::string>& parts) {
+    std::string text;
+    for (const std::string& part : parts)
+        if (!part.empty()) text += (text.empty() ? "" : ", ") + part;
+    return text;
+}
+
+// "25 mm (p7 = depth)"
+std::string size_of(UG_FEATURES& features, const char* name, const std::string& unit) {
+    const std::string formula = text_of(features.GetParameters()->GetExpressionText(name));
+    const bool is_number = formula.find_first_not_of("0123456789.-") == formula.npos;
+    return rounded(features.GetParameters()->GetValue(name)) + ' ' + unit +
+           (is_number ? "" : " (" + (name + (" = " + formula)) + ')');
+}
+
+struct feature {
+    UG_FEATURES& all;
+    std::uint32_t id;
+    const length_unit& unit;
+
+    // "diameter 6.6 mm (p12 = hole)", and nothing for a size without a name
+    std::string length(const char* title, const char* name) const { return size(title, name, unit.name); }
+    std::string angle(const char* title, const char* name) const { return size(title, name, "degrees"); }
+
+    // "on face 5312, at 12, 0, 8": where the feature stands in the part
+    std::string place(const UG_FEAT_HEAD& head, const UG_FEAT_PLACEMENT& placement) const;
+
+private:
+    std::string size(const std::string& title, const char* name, const char* in_unit) const {
+        return name ? title + ' ' + size_of(all, name, in_unit) : "";
+    }
+};
+
+// "face 5312"
+std::string name_of(UG_ENTITY& face) {
+    return face.GetType() == UG_TYPE_FACE ? "face " + std::to_string(face.GetTag()) : title_of(face);
+}
+
+std::string counted(std::int32_t count, const std::string& thing) {
+    return std::to_string(count) + " " + thing + (count == 1 ? "" : "s");
+}
+
+std::string feature::place(const UG_FEAT_HEAD& head, const UG_FEAT_PLACEMENT& placement) const {
+    double place[3] = {head.position[0], head.position[1], head.position[2]};
+    if (UG_MATRIX4X4* transform = all.GetTransform(id))
+        for (int i = 0; i < 3; i++) {
+            const double* row = transform->GetMatrix() + 4 * i;
+            place[i] = row[0] * head.position[0] + row[1] * head.position[1] + row[2] * head.position[2] + row[3];
+        }
+    return joined({placement.face ? "on " + name_of(*placement.face) : "", "at " + rounded(place)});
+}
+
+std::string degrees(const char* title, double angle) { return angle == 0 ? "" : title + (" " + rounded(angle)) + " degrees"; }
+
+// Of a hole without its place, as the holes of a package share it
+std::string form_of(const feature& f, const UG_FEAT_HOLE& hole) {
+    const bool is_bored = hole.type_code == 1018, is_sunk = hole.type_code == 1019;
+    const char* type = is_bored                 ? "counterbored hole"
+                       : is_sunk                ? "countersunk hole"
+                       : hole.type_code == 1048 ? "tapered hole"
+                                                : "simple hole";
+    return joined({type, f.length("diameter", hole.diameter),
+                   f.length(is_bored ? "counterbore" : "countersink", hole.top_diameter),
+                   is_bored ? "counterbore depth " + rounded(hole.top_size) : degrees("countersink angle", hole.top_size),
+                   f.length("depth", hole.depth),
+                   hole.is_through ? "through"
+                   : hole.limit    ? "up to " + name_of(*hole.limit)
+                                   : "",
+                   degrees("tip angle", hole.tip_angle), degrees("taper angle", hole.taper_angle)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_HOLE& hole) {
+    return joined({form_of(f, hole), f.place(hole.head, hole.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_HOLE_PACKAGE& package) {
+    std::vector<std::string> parts = {counted(package.count, "hole"), text_of(package.standard), text_of(package.screw),
+                                      text_of(package.size),          text_of(package.fit),      text_of(package.thread_fit)};
+    UG_FEAT_HOLE hole;
+    if (package.count > 0 && f.all.GetHole(package.holes[0], hole) == 1) parts.push_back(form_of(f, hole));
+    for (std::int32_t i = 0; i < package.count; i++) parts.push_back("at " + rounded(package.places[i].location));
+    return joined(parts);
+}
+
+std::string line_of(const feature& f, const UG_FEAT_RECT_PAD& pad) {
+    return joined({"rectangular pad", f.length("length", pad.length), f.length("width", pad.width),
+                   f.length("height", pad.height), f.length("corner radius", pad.corner_radius),
+                   f.angle("taper", pad.taper_angle), f.place(pad.head, pad.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_POCKET& pocket) {
+    const bool is_round = pocket.type_code == 1015;
+    return joined({is_round ? "cylindrical pocket" : "rectangular pocket",
+                   f.length(is_round ? "diameter" : "length", pocket.length), f.length("width", pocket.width),
+                   f.length("depth", pocket.depth), f.length("corner radius", pocket.corner_radius),
+                   f.length("floor radius", pocket.floor_radius), f.angle("taper", pocket.taper_angle),
+                   f.place(pocket.head, pocket.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_BOSS& boss) {
+    return joined({"boss", f.length("diameter", boss.diameter), f.length("height", boss.height),
+                   f.angle("taper", boss.taper_angle), f.place(boss.head, boss.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_SLOT& slot) {
+    return joined({"slot", f.length("width", slot.width), f.length("depth", slot.depth), f.length("length", slot.length),
+                   slot.is_through ? "through" : "", f.place(slot.head, slot.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_GROOVE& groove) {
+    return joined({"groove", f.length("sizes", groove.sizes[0]), f.length("and", groove.sizes[1]),
+                   f.length("and", groove.sizes[2]), f.place(groove.head, groove.placement)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_THREAD& thread) {
+    return joined({thread.is_outside ? "thread" : "thread in a hole", text_of(thread.standard), text_of(thread.size),
+                   f.length("pitch", thread.pitch), f.length("major diameter", thread.major_diameter),
+                   f.length("minor diameter", thread.minor_diameter), thread.length ? "length " + rounded(thread.length) : "",
+                   thread.has_full_length ? "over the full length" : "", thread.face ? "on " + name_of(*thread.face) : ""});
+}
+
+// "4 x 20 mm": counts may be stored as 4.999999999999999
+std::string steps(const feature& f, const char* count, const char* offset, const char* unit) {
+    if (!count || !offset) return "";
+    return rounded(std::round(f.all.GetParameters()->GetValue(count))) + " x " + size_of(f.all, offset, unit);
+}
+
+std::string line_of(const feature& f, const UG_FEAT_RECTANGULAR_ARRAY& array) {
+    return joined({"linear array of feature " + std::to_string(array.master),
+                   steps(f, array.x_count, array.x_offset, f.unit.name), steps(f, array.y_count, array.y_offset, f.unit.name)});
+}
+
+std::string line_of(const feature& f, const UG_FEAT_CIRCULAR_ARRAY& array) {
+    return joined({"circular array of feature " + std::to_string(array.master), steps(f, array.count, array.angle, "degrees")});
+}
+
+std::string line_of(const feature&, const UG_FEAT_INSTANCE& instance) {
+    return "copy " + std::to_string(instance.first_index) + ", " + std::to_string(instance.second_index) + " of feature " +
+           std::to_string(instance.parent);
+}
+
+std::string features_of(std::int32_t count, const std::uint32_t* ids) {
+    std::string text = count == 1 ? "feature" : "features";
+    for (std::int32_t i = 0; i < count; i++) text += " " + std::to_string(ids[i]);
+    return text;
+}
+
+std::string line_of(const feature&, const UG_FEAT_PATTERN& pattern) {
+    const char* kinds[] = {"linear", "circular", "polygon", "spiral", "path", "general", "reference", "mirror", "helix"};
+    return joined({kinds[pattern.kind] + (" pattern of " + features_of(pattern.master_count, pattern.masters)),
+                   std::to_string(pattern.copy_count) + (pattern.copy_count == 1 ? " copy" : " copies")});
+}
+
+std::string line_of(const feature&, const UG_FEAT_PATTERN_INSTANCE& instance) {
+    return "copy " + std::to_string(instance.first_index) + ", " + std::to_string(instance.second_index) + " of pattern " +
+           std::to_string(instance.pattern) + ": " + features_of(instance.feature_count, instance.features);
+}
+
+std::string line_of(const feature&, const UG_FEAT_MIRROR_SET& mirror) {
+    return joined(
+        {"mirror of " + features_of(mirror.count, mirror.features), mirror.plane ? "at " + name_of(*mirror.plane) : ""});
+}
+
+std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
+    return joined({text_of(feature.name), features_of(feature.member_count, feature.members)});
+}
+
+template <class Block> std::string ask(const feature& f, std::int32_t (UG_FEATURES::*get)(std::uint32_t, Block&)) {
+    Block block;
+    return (f.all.*get)(f.id, block) == 1 ? line_of(f, block) : "";
+}
+
+template <class... Get> std::string first_of(const feature& f, Get... getters) {
+    std::string text;
+    ((text = text.empty() ? ask(f, getters) : text), ...);
+    return text;
+}
+
+}  // namespace
+
+std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
+    using all = UG_FEATURES;
+    return first_of(feature{features, id, unit}, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad, &all::GetPocket,
+                    &all::GetBoss, &all::GetSlot, &all::GetGroove, &all::GetThread, &all::GetRectangularArray,
+                    &all::GetCircularArray, &all::GetInstance, &all::GetPatternFeature, &all::GetPatternInstance,
+                    &all::GetMirrorSet, &all::GetUserDefinedFeature);
+}

@@ -1,0 +1,154 @@
+#include "feature/hole_package.h"
+
+#include "geometry/points.h"
+
+namespace voran {
+namespace {
+
+template <class Sizes> Sizes in_use(const std::optional<Sizes>& stored) {
+    if (stored && stored->is_off == 0) return *stored;
+    Sizes none;
+    none.is_off = 1;
+    return none;
+}
+
+// Of a standard, as "ISO" or "M8", the text and not its formula, which has quotes.
+const char* text_of(const ug_expression* expression) {
+    if (!expression) return nullptr;
+    return (expression->kind == UG_EXPRESSION_STRING ? expression->string : expression->definition.formula).c_str();
+}
+
+template <bool is_linked> std::unique_ptr<feature_parameters> make() { return std::make_unique<ug_hole_package>(is_linked); }
+
+constexpr parameter_class rows[] = {
+    {"ModlFeature::HolePackageParms", make<false>},
+    {"ModlFeature::LinkedHolePackageParms", make<true>},
+};
+
+}  // namespace
+
+const std::span<const parameter_class> hole_package_parameters = rows;
+
+void hole_form::take(const ug_feature_record& of, const stored_hole_package& stored) {
+    feature = &of;
+    if (stored.made_to) standard = *stored.made_to;
+    if (stored.thread) {
+        thread_length = stored.thread->length;
+        thread_flag = stored.thread->kind == 2;
+    }
+    if (stored.common) {
+        const stored_hole& hole = stored.common->hole;
+        relief = in_use(hole.relief);
+        chamfer1 = in_use(hole.chamfers[0]);
+        chamfer2 = in_use(hole.chamfers[1]);
+        chamfer3 = in_use(hole.chamfers[2]);
+        if (hole.relief) form = relief.is_off || relief.angle ? UG_HOLE_FORM_THREADED : UG_HOLE_FORM_CLEARANCE;
+    }
+    if (standard.screw) form = UG_HOLE_FORM_CLEARANCE;
+    else if (stored.made_to && form == UG_HOLE_FORM_GENERAL) form = UG_HOLE_FORM_DRILL;
+}
+
+VORAN_ERROR hole_form::give(std::uint32_t of_form, ref stored, value& to) const {
+    return give<value>(of_form, value_of(*feature, stored).expression, to);
+}
+
+void ug_hole_package::read(record& in) {
+    in.fill<
+        "r [<EntityFeatureMap: r'hole' r'point' i 29+:i b>]'holes' "
+        "<SIMPLE_HOLE_PARMS: $releases $schema $hole'hole' 3r | CBORE_HOLE_PARMS CSUNK_HOLE_PARMS: $releases $schema $hole'hole' 5r "
+        "| TaperHoleParms: $releases $schema $hole'hole' 4r>'common' "
+        "<SYMB_THD_PARMS: $releases $schema $thread>'thread' <HoleStandard: r'standard' r'size' r r'screw' r'fit' r 33+:(h i)>'made to' "
+        "33+:<CurvyToPSMOptionData: 5d 5b> r 5i",
+        feature_blocks>(stored);
+    if (is_linked) in.read<"r $wave r'linked' r 29+:i", feature_blocks>(linked);
+    form.take(*feature, stored);
+}
+
+void ug_hole_package::take_option(record&, const optional_member& member, stored_values&& value) {
+    if (member.owner.ends_with("SYMB_THD_PARMS") && !value.integers.empty())
+        form.thread_length_choice = static_cast<std::uint32_t>(value.integers.back());
+}
+
+void ug_hole_package::connect() {
+    auto* other = feature->link<ug_feature_record>(linked);
+    if (other && other->tail.sequence == -1) other->tail.sequence = feature->tail.sequence;
+}
+
+std::vector<ug_expression*> ug_hole_package::expressions() const {
+    return expressions_in(std::array{form.standard.size, form.standard.fit, form.thread_length, form.relief.depth,
+                                     form.relief.angle, form.relief.diameter, form.chamfer1.size, form.chamfer1.angle,
+                                     form.chamfer2.size, form.chamfer2.angle, form.chamfer3.size, form.chamfer3.angle});
+}
+
+UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
+    auto name = [&](ref stored) { return value_of(*feature, stored).name; };
+    auto text = [&](ref stored) { return text_of(value_of(*feature, stored).expression); };
+    auto chamfer = [&](const hole_form::chamfer_sizes& stored) {
+        return UG_FEAT_HOLE_CHAMFER{.is_there = !stored.is_off, .size = name(stored.size), .angle = name(stored.angle)};
+    };
+    std::vector<ref> holes;
+    for (const stored_hole_package::member& member : stored.holes) {
+        auto* record = feature->link<ug_feature_record>(member.hole);
+        if (!record) continue;
+        holes.push_back(member.hole);
+        UG_FEAT_HOLE_PACKAGE_MEMBER& place = places_.emplace_back();
+        if (auto* hole = feature_cast<ug_hole>(record)) std::ranges::copy(hole->block().head.direction, place.direction);
+        if (auto* point = feature->target<ug_point>(member.point)) std::ranges::copy(point->position, place.location);
+    }
+    holes_ = feature_links(*feature, holes);
+
+    UG_FEAT_HOLE_PACKAGE block{};
+    block.count = holes_.count();
+    block.holes = holes_.ids();
+    block.places = places_.empty() ? nullptr : places_.data();
+    block.form = form.form;
+    block.standard = text(form.standard.standard);
+    block.flag = stored.common && stored.common->hole.is_packaged == 1;
+    if (form.form == UG_HOLE_FORM_GENERAL) return block;
+
+    const bool is_threaded = form.form == UG_HOLE_FORM_THREADED;
+    block.size = text(form.standard.size);
+    (is_threaded ? block.thread_fit : block.fit) = text(form.standard.fit);
+    block.screw = text(form.standard.screw);
+    block.start_chamfer = chamfer(form.chamfer1);
+    block.end_chamfer = chamfer(form.chamfer2);
+    if (form.form == UG_HOLE_FORM_CLEARANCE) block.neck_chamfer = chamfer(form.chamfer3);
+    if (form.form == UG_HOLE_FORM_DRILL) return block;
+
+    block.has_relief = !form.relief.is_off;
+    block.relief_depth = name(form.relief.depth);
+    if (!is_threaded) return block;
+    block.relief_angle = name(form.relief.angle);
+    block.relief_diameter = name(form.relief.diameter);
+    block.thread_length_choice = form.thread_length_choice;
+    block.thread_length = name(form.thread_length);
+    block.thread_flag = form.thread_flag;
+    return block;
+}
+
+VORAN_ERROR ug_hole_package::GetForm(std::uint32_t& to) { return answer(form.form, to); }
+
+VORAN_ERROR ug_hole_package::GetMembers(UG_FEATURE_ITERATOR*& holes) {
+    block();
+    return answer(holes_.count() ? holes_.list : nullptr, holes);
+}
+
+VORAN_ERROR ug_hole_package::GetFormAndDimension(UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION*& to) {
+    to = form.form == UG_HOLE_FORM_GENERAL ? nullptr : &form;
+    return to ? VORAN_OK : VORAN_NOT_THIS_KIND;
+}
+
+VORAN_ERROR ug_hole_package::GetFlag(std::uint8_t& flag) {
+    return answer(stored.common && stored.common->hole.is_packaged == 1, flag);
+}
+
+VORAN_ERROR ug_hole_package::give_standard(std::uint32_t of_form, UG_PART_EXPRESSION*& to) const {
+    to = form.form == of_form ? value_of(*feature, form.standard.standard).expression : nullptr;
+    return form.form == of_form ? VORAN_OK : VORAN_NOT_THIS_KIND;
+}
+
+}  // namespace voran
+
+UG_FEATURE_HOLE_PACKAGE* UG_FEATURE_HOLE_PACKAGE::cast(UG_FEATURE* feature) {
+    return voran::feature_cast<UG_FEATURE_HOLE_PACKAGE>(feature);
+}

@@ -1,0 +1,93 @@
+#include "feature/parameter_block.h"
+#include "geometry/face_edge.h"
+#include "object/iterator.h"
+#include "voran/form_features.h"
+
+// Pads and pockets of any outline. No part file with one has been seen.
+namespace voran {
+namespace {
+
+struct stored_outline {
+    std::vector<ref> objects;
+    std::vector<std::int16_t> kinds;
+    std::vector<double> values;
+};
+struct stored_general {
+    vec3 first{}, second{}, third{}, fourth{};
+    std::vector<ref> first_faces, second_faces;
+    ref value1;
+    stored_outline outline;
+    ref value2;
+    stored_outline second_outline;
+    ref value3, value4, value5, value6;
+    ref first_datum, second_datum;  // features that made datum planes
+};
+
+constexpr fixed_text text =
+    "3d'first' 3d'second' 3d'third' 3d'fourth' "
+    "-28:([r]'first faces' [r]'second faces' r'value 1' $general_law $general_outline'outline' r'value 2') "
+    "$general_outline'second outline' "
+    "29+:($general_outline'outline' [r]'first faces' [r]'second faces' r'value 1' $general_law r'value 2') "
+    "r'value 3' $general_law r'value 4' $general_law r'value 5' 8i 20+:2r [h [r] i] 2h r'value 6' [r] b [r] 2b -28:3r "
+    "2i r'first datum' i r'second datum' r 29+:3r i 4r 19+:2i 20+:i 19+:b";
+
+UG_ITERATOR* list_faces(const ug_feature_record& feature, const std::vector<ref>& faces, ref datum) {
+    auto* list = feature.part->keep(std::make_unique<ug_iterator>());
+    for (ref face : faces)
+        if (auto* found = dynamic_cast<ug_face*>(object_of(feature, face))) list->append(found);
+    if (const auto* made_by = feature.link<ug_feature_record>(datum))
+        if (auto* plane = made_by->target<ug_entity>(made_by->tail.result)) list->append(plane);
+    return list;
+}
+
+void append_objects(ug_iterator& list, const ug_feature_record& feature, const stored_outline& outline) {
+    for (ref object : outline.objects)
+        if (auto* found = object_of(feature, object)) list.append(found);
+}
+
+const UG_FEAT_OUTLINE_ENTRY* list_entries(const ug_feature_record& feature, const stored_outline& outline) {
+    if (outline.kinds.empty()) return nullptr;
+    auto entries = std::make_unique<std::vector<UG_FEAT_OUTLINE_ENTRY>>(outline.kinds.size());
+    for (std::size_t i = 0; i < entries->size(); i++)
+        (*entries)[i] = {.kind = outline.kinds[i], .value = i < outline.values.size() ? outline.values[i] : 0};
+    return feature.part->keep(std::move(entries))->data();
+}
+
+// A pocket keeps its two outlines apart.
+template <class Block> Block general_block(const ug_feature_record& feature, const stored_general& stored) {
+    auto name = [&](ref value) { return value_of(feature, value).name; };
+    Block block{};
+    block.first_faces = list_faces(feature, stored.first_faces, stored.first_datum);
+    block.second_faces = list_faces(feature, stored.second_faces, stored.second_datum);
+    auto* outline = feature.part->keep(std::make_unique<ug_iterator>());
+    auto* second_outline = feature.part->keep(std::make_unique<ug_iterator>());
+    append_objects(*outline, feature, stored.outline);
+    append_objects(std::is_same_v<Block, UG_FEAT_GENERAL_POCKET> ? *second_outline : *outline, feature, stored.second_outline);
+    block.outline = outline;
+    block.second_outline = second_outline;
+    std::ranges::copy(stored.first, block.first_vector);
+    std::ranges::copy(stored.second, block.second_vector);
+    std::ranges::copy(stored.third, block.third_vector);
+    std::ranges::copy(stored.fourth, block.fourth_vector);
+    block.value1 = name(stored.value1);
+    block.value2 = name(stored.value2);
+    block.value3 = name(stored.value3);
+    block.value4 = name(stored.value4);
+    block.value5 = name(stored.value5);
+    block.value6 = name(stored.value6);
+    block.entry_count = static_cast<std::int32_t>(stored.outline.kinds.size());
+    block.entries = list_entries(feature, stored.outline);
+    block.second_entries = list_entries(feature, stored.second_outline);
+    return block;
+}
+
+constexpr parameter_class rows[] = {
+    {"GEN_PAD_PARMS", make_parameters<text, general_block<UG_FEAT_GENERAL_PAD>>},
+    {"GEN_PKT_PARMS", make_parameters<text, general_block<UG_FEAT_GENERAL_POCKET>>},
+};
+
+}  // namespace
+
+const std::span<const parameter_class> general_pad_parameters = rows;
+
+}  // namespace voran

@@ -1,0 +1,120 @@
+#include "feature/hole_package.h"
+#include "feature/linked.h"
+#include "feature/pattern.h"
+#include "geometry/body.h"
+#include "geometry/datums.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+// What was mirrored at a plane: features, a body, or other objects
+namespace voran {
+namespace {
+
+struct ug_mirror_set final : exported_parameters<UG_FEAT_MIRROR_SET>, UG_FEATURE_MIRROR {
+    struct mirrored_feature {
+        ref feature;
+    };
+    ug_matrix4X4 matrix;
+    std::vector<ref> copies;
+    std::vector<mirrored_feature> mirrored;
+    ref object_map, plane;
+
+    void read(record& in) override {
+        in.read<
+            "16d'matrix' -27:b [r]'copies' 28+:(b i) b [<DM_input_feature: r'feature' 22+:[$owned] -21:2i h>]'mirrored' r'object map' "
+            "22+:[<DM_bref_map_entry: 2r>] 21+:[r] 29+:[<DM_ref_point_dir: r 3[r]>] r'plane' i 25+:r 29+:b",
+            feature_blocks>(matrix.values, copies, mirrored, object_map, plane);
+    }
+
+    VORAN_ERROR GetMirroredFeatures(UG_FEATURE_ITERATOR*& to) override { return block(), answer(mirrored_.list, to); }
+    VORAN_ERROR GetPlaneFace(UG_ENTITY*& to) override { return answer(block().plane, to); }
+    VORAN_ERROR GetMatrix(UG_MATRIX4X4*& to) override { return answer(&matrix, to); }
+    VORAN_ERROR GetCopies(UG_FEATURE_ITERATOR*& to) override { return block(), answer(copies_.list, to); }
+
+protected:
+    UG_FEAT_MIRROR_SET make_block() override;
+
+private:
+    bool is_single(ref stored) const;
+    std::vector<ref> without_packed_holes(const std::vector<ref>& all) const;
+
+    feature_links mirrored_, copies_;
+};
+
+// Sets and placed user-defined features stand for others that are in the list too.
+bool ug_mirror_set::is_single(ref stored) const {
+    auto* named = feature->link<ug_feature_record>(stored);
+    return named && !feature_cast<UG_FEATURE_MIRROR>(named) && !feature_cast<exported_parameters<UG_FEAT_UDF>>(named);
+}
+
+// A package of the same list brings its holes along.
+std::vector<ref> ug_mirror_set::without_packed_holes(const std::vector<ref>& all) const {
+    std::unordered_set<std::int32_t> packed;
+    for (ref link : all)
+        if (auto* package = feature_cast<ug_hole_package>(feature->link<ug_feature_record>(link)))
+            for (const stored_hole_package::member& member : package->stored.holes) packed.insert(member.hole.index);
+    std::vector<ref> rest;
+    std::ranges::copy_if(all, std::back_inserter(rest), [&](ref link) { return !packed.contains(link.index); });
+    return rest;
+}
+
+// The object map tells of which feature each copy is. Without one, or when it lacks copies, the lists stay as they are stored.
+UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
+    std::vector<ref> sources, made = without_packed_holes(copies);
+    for (const mirrored_feature& input : mirrored) sources.push_back(input.feature);
+    std::unordered_map<std::int32_t, ref> originals;
+    if (const auto* map = feature->link<ug_object_map>(object_map))
+        for (auto [copy, original] : map->pairs()) originals[copy.index] = original;
+    if (!originals.empty() && originals.size() >= made.size()) {
+        const std::vector<ref> known = without_packed_holes(sources);
+        sources.clear();
+        std::erase_if(made, [&](ref copy) {
+            ref original = originals[copy.index];
+            if (!is_single(original) || std::ranges::find(known, original) == known.end()) return true;
+            sources.push_back(original);
+            return false;
+        });
+    } else {
+        made = copies;
+    }
+    mirrored_ = feature_links(*feature, sources);
+    copies_ = feature_links(*feature, made);
+    const bool is_paired = mirrored_.count() == copies_.count();
+    return {.count = is_paired ? copies_.count() : 0,
+            .features = is_paired ? mirrored_.ids() : nullptr,
+            .plane = object_of(*feature, plane),
+            .matrix = &matrix,
+            .copies = is_paired ? copies_.ids() : nullptr};
+}
+
+struct stored_mirrored_body {
+    body_copy copy;
+    ref plane;
+};
+
+UG_FEAT_MIRROR_BODY mirrored_body_block(const ug_feature_record& feature, const stored_mirrored_body& stored) {
+    const body_copy& copy = stored.copy;
+    ref source = copy.sources.empty() ? copy.source : copy.sources.back();
+    return {.body = dynamic_cast<ug_solid*>(object_of(feature, source)),
+            .plane = dynamic_cast<ug_dplane*>(object_of(feature, stored.plane)),
+            .result = dynamic_cast<ug_solid*>(object_of(feature, feature.tail.second_body))};
+}
+
+struct copied_objects final : feature_parameters {
+    void read(record& in) override { in.read<"29+:3d r <MODPOS_transformer_new: <TRANS_SMART_parm: [r] 3r 2i b>>">(); }
+};
+
+constexpr parameter_class rows[] = {
+    {"DM_mirror_pattern", [] { return std::unique_ptr<feature_parameters>(std::make_unique<ug_mirror_set>()); }},
+    {"MODL_mirror_body_parms", make_parameters<"$copy'copy' r'plane' r b 28+:2b", mirrored_body_block>},
+    {"TRANSCOPY_PARMS", [] { return std::unique_ptr<feature_parameters>(std::make_unique<copied_objects>()); }},
+};
+
+}  // namespace
+
+const std::span<const parameter_class> mirror_parameters = rows;
+
+}  // namespace voran
+
+UG_FEATURE_MIRROR* UG_FEATURE_MIRROR::cast(UG_FEATURE* feature) { return voran::feature_cast<UG_FEATURE_MIRROR>(feature); }

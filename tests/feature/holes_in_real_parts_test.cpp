@@ -1,0 +1,112 @@
+#include "feature/feature_table.h"
+#include "feature/pattern.h"
+#include "part/document.h"
+#include "voran/hole_features.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+
+namespace voran {
+namespace {
+
+double length_of(const double (&v)[3]) { return std::hypot(v[0], v[1], v[2]); }
+
+struct placed {
+    UG_FEAT_HEAD head;
+    UG_FEAT_PLACEMENT placement;
+};
+
+template <class Block>
+void take(UG_FEATURES& features, std::uint32_t id, std::int32_t (UG_FEATURES::*get)(std::uint32_t, Block&),
+          std::vector<placed>& found) {
+    Block block;
+    if ((features.*get)(id, block) == 1) found.push_back({block.head, block.placement});
+}
+
+// How far the place of a feature is from the face on which it sits
+double distance_from_face(UG_FEATURES& features, std::uint32_t id, const placed& feature) {
+    double place[3];
+    std::ranges::copy(feature.head.position, place);
+    if (UG_MATRIX4X4* transform = features.GetTransform(id))
+        for (int row = 0; row < 3; row++) {
+            const double* m = transform->GetMatrix() + 4 * row;
+            place[row] =
+                m[0] * feature.head.position[0] + m[1] * feature.head.position[1] + m[2] * feature.head.position[2] + m[3];
+        }
+    double distance = 0;
+    for (int i = 0; i < 3; i++) distance += (place[i] - feature.placement.origin[i]) * feature.placement.normal[i];
+    return std::abs(distance);
+}
+
+void check_holes(UG_FEATURES& features, std::uint32_t id) {
+    std::vector<placed> found;
+    take(features, id, &UG_FEATURES::GetHole, found);
+    take(features, id, &UG_FEATURES::GetBoss, found);
+    take(features, id, &UG_FEATURES::GetRectangularPad, found);
+    take(features, id, &UG_FEATURES::GetPocket, found);
+    for (const placed& feature : found) {
+        EXPECT_NEAR(length_of(feature.head.direction), 1, 1e-9);
+        if (feature.placement.face) {
+            EXPECT_LT(distance_from_face(features, id, feature), 1e-4);
+        }
+    }
+}
+
+double number_of(UG_FEATURE_HOLE& hole, VORAN_ERROR (UG_FEATURE_HOLE::*get)(UG_PART_EXPRESSION*&)) {
+    UG_PART_EXPRESSION* expression = nullptr;
+    double number = 0;
+    if ((hole.*get)(expression) == VORAN_OK && expression) expression->GetNumber(number);
+    return number;
+}
+
+struct counts {
+    int features = 0, holes = 0, wide_holes = 0, patterns = 0;
+};
+
+void check_feature(ug_feature_record& feature, counts& all) {
+    all.features++;
+    if (UG_FEATURE_HOLE* hole = UG_FEATURE_HOLE::cast(&feature)) {
+        all.holes++;
+        const double diameter = number_of(*hole, &UG_FEATURE_HOLE::GetDiameter);
+        const double bore = number_of(*hole, &UG_FEATURE_HOLE::GetCounterboreDiameter);
+        const double sink = number_of(*hole, &UG_FEATURE_HOLE::GetCountersinkDiameter);
+        EXPECT_GT(diameter, 0);
+        if (bore != 0 || sink != 0) {
+            EXPECT_GT(std::max(bore, sink), diameter);
+            all.wide_holes++;
+        }
+    }
+    if (const auto* pattern = feature_cast<ug_pattern>(&feature)) {
+        all.patterns++;
+        EXPECT_EQ(pattern->copies.size(), feature.tail.outputs.size());
+    }
+}
+
+TEST(holes_in_real_parts, are_where_their_faces_are) {
+    const char* folder = std::getenv("VORAN_SAMPLES");
+    if (!folder) GTEST_SKIP() << "VORAN_SAMPLES does not name a folder with part files";
+    counts all;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".prt") continue;
+        SCOPED_TRACE(entry.path());
+        ug_document document(1);
+        document.set_active(true);
+        ug_part part(document, entry.path().string(), true);
+        if (part.ensure_loaded() != VORAN_OK) continue;
+        ug_features& features = features_of(part);
+        for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features)) {
+            SCOPED_TRACE(feature->index);
+            check_feature(*feature, all);
+            check_holes(features, feature->index);
+        }
+    }
+    EXPECT_GT(all.holes, 20);
+    EXPECT_GT(all.wide_holes, 5);
+    EXPECT_GT(all.patterns, 5);
+}
+
+}  // namespace
+}  // namespace voran
