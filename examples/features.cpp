@@ -45,7 +45,8 @@ int print_features(UG_PART& part, const std::string&) {
     table lines;
     for (auto [id, number] : in_navigator_order(*features))
         lines.push_back({std::to_string(number), std::to_string(id), type_of(*features, id),
-                         text_of(features->GetRecord(id)->GetName()), state_of(*features, id), hole_feature(*features, id, unit_of(part))});
+                         text_of(features->GetRecord(id)->GetName()), state_of(*features, id),
+                         hole_feature(*features, id, unit_of(part))});
     print({"number", "id", "type", "name", "", ""}, lines);
     return 0;
 }
