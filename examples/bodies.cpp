@@ -34,6 +34,17 @@ table shape_of(UG_BODY& body, const length_unit& unit) {
     return lines;
 }
 
+table shape_of(UG_FACE& face) { return {{"body", title_of(*face.GetBody())}, {"edges", titles_of(face.GetEdges())}}; }
+
+table shape_of(UG_EDGE& edge) {
+    UG_ENTITY* sides[2];
+    edge.GetFaces(sides[0], sides[1]);
+    std::string faces;
+    for (UG_ENTITY* side : sides)
+        if (side) faces += (faces.empty() ? "" : ", ") + title_of(*side);
+    return {{"body", title_of(*edge.GetBody())}, {"faces", faces}};
+}
+
 table masses_of(const UG_MASS_PROPERTIES& mass, const length_unit& unit) {
     if (mass.mass == 0) return {};
     double center[3];

@@ -16,6 +16,7 @@ struct option {
 const option options[] = {
     {"--object", "TAG", "one object, with its attributes", print_object},
     {"--features", "", "the steps by which the part was modelled", print_features},
+    {"--feature", "ID", "one of them, with its faces and edges", print_feature},
     {"--export", "FOLDER", "writes bodies as Parasolid data, and faceted models as JT data", export_bodies},
     {"--tree", "", "the components of an assembly, with their places", print_tree},
     {"--drawings", "", "the drawing sheets with their views, tables and parts lists", print_drawings},

@@ -21,6 +21,8 @@ table shape_of(UG_ENTITY& object, const length_unit& unit);
 // --- bodies.cpp
 table bodies_of(UG_PART& part);
 table shape_of(UG_BODY& body, const length_unit& unit);
+table shape_of(UG_FACE& face);
+table shape_of(UG_EDGE& edge);
 table shape_of(UG_FACETED_MODEL& model);
 table masses_of(const UG_MASS_PROPERTIES& mass, const length_unit& unit);
 
@@ -39,7 +41,10 @@ int print_drawings(UG_PART& part, const std::string&);
 int save_pictures(UG_PART& part, const std::string& folder);
 
 // --- features.cpp
+std::string title_of(UG_FEATURES& features, std::uint32_t id);  // as "BLOCK (1, id 703)"
+std::string makers_of(UG_ENTITY& object, UG_PART& part);        // the features that made it
 int print_features(UG_PART& part, const std::string&);
+int print_feature(UG_PART& part, const std::string& id);
 
 // --- feature_holes.cpp
 // What a hole, a pad, a pocket, a thread or a copy of features was made with; empty for other features.

@@ -38,6 +38,9 @@ constexpr object_type types[] = {
     {UG_TYPE_MATERIAL, "material"},
     {UG_TYPE_DISPLAY_MATERIAL, "display material"},
     {UG_TYPE_DISPLAY_TEXTURE, "display texture"},
+    // Only bodies list these.
+    {UG_TYPE_FACE, "face"},
+    {UG_TYPE_EDGE, "edge"},
 };
 // The subtype of a body tells more than its type.
 constexpr object_type body_types[] = {
@@ -46,6 +49,25 @@ constexpr object_type body_types[] = {
     {UG_TYPE_SHEET_BODY, "sheet"},
     {UG_TYPE_SHEET_BODY_XMM, "sheet"},
 };
+
+UG_ENTITY* find_in(UG_ITERATOR& list, const std::string& tag) {
+    for (std::int32_t i = 0; i < list.GetCount(); i++)
+        if (std::to_string(list.GetItem(i)->GetTag()) == tag) return list.GetItem(i);
+    return nullptr;
+}
+
+UG_ENTITY* find_object(UG_PART& part, const std::string& tag) {
+    UG_ITERATOR* list;
+    for (const object_type& t : types)
+        if (part.GetObjects(static_cast<std::uint32_t>(t.type), &list) == VORAN_OK)
+            if (UG_ENTITY* found = find_in(*list, tag)) return found;
+    for (UG_ENTITY* object : objects_of(part, UG_TYPE_BODY)) {
+        UG_BODY& body = *UG_BODY::cast(object);
+        if (UG_ENTITY* face = find_in(*body.GetFaces(), tag)) return face;
+        if (UG_ENTITY* edge = find_in(*body.GetEdges(), tag)) return edge;
+    }
+    return nullptr;
+}
 
 }  // namespace
 
@@ -112,25 +134,25 @@ table other_objects_of(UG_PART& part) {
 }
 
 int print_object(UG_PART& part, const std::string& tag) {
-    for (const object_type& t : types)
-        for (UG_ENTITY* object : objects_of(part, t.type)) {
-            if (std::to_string(object->GetTag()) != tag) continue;
-            table lines = {
-                {"object", title_of(*object)},
-                {"name", text_of(object->GetName())},
-                {"type, subtype", std::to_string(object->GetType()) + ", " + std::to_string(object->GetSubtype())},
-                {"layer", layer_of(*object)},
-                {"colour", colour_of(*object)},
-                {"line font, width", std::to_string(object->GetFont()) + ", " + std::to_string(object->GetWidth())},
-            };
-            UG_ITERATOR* views;
-            if (object->GetViews(views) == VORAN_OK) lines.push_back({"views", titles_of(views)});
-            lines.push_back({"groups", titles_of(object->GetGroups())});
-            for (const row& line : shape_of(*object, unit_of(part))) lines.push_back(line);
-            print(lines);
-            print_attributes(*object);
-            return 0;
-        }
-    std::fprintf(stderr, "The part has no object %s.\n", tag.c_str());
-    return 1;
+    UG_ENTITY* object = find_object(part, tag);
+    if (!object) {
+        std::fprintf(stderr, "The part has no object %s.\n", tag.c_str());
+        return 1;
+    }
+    table lines = {
+        {"object", title_of(*object)},
+        {"name", text_of(object->GetName())},
+        {"type, subtype", std::to_string(object->GetType()) + ", " + std::to_string(object->GetSubtype())},
+        {"layer", layer_of(*object)},
+        {"colour", colour_of(*object)},
+        {"line font, width", std::to_string(object->GetFont()) + ", " + std::to_string(object->GetWidth())},
+        {"made by", makers_of(*object, part)},
+    };
+    UG_ITERATOR* views;
+    if (object->GetViews(views) == VORAN_OK) lines.push_back({"views", titles_of(views)});
+    lines.push_back({"groups", titles_of(object->GetGroups())});
+    for (const row& line : shape_of(*object, unit_of(part))) lines.push_back(line);
+    print(lines);
+    print_attributes(*object);
+    return 0;
 }

@@ -139,6 +139,8 @@ table shape_of(UG_ENTITY& object, const length_unit& unit) {
     if (auto* axis = UG_DATUM_AXIS::cast(&object)) return shape_of(*axis, unit);
     if (auto* system = UG_CSYS::cast(&object)) return shape_of(*system, unit);
     if (auto* body = UG_BODY::cast(&object)) return shape_of(*body, unit);
+    if (auto* face = UG_FACE::cast(&object)) return shape_of(*face);
+    if (auto* edge = UG_EDGE::cast(&object)) return shape_of(*edge);
     if (auto* model = UG_FACETED_MODEL::cast(&object)) return shape_of(*model);
     if (auto* view = UG_MODELING_VIEW::cast(&object)) return shape_of(*view, unit);
     if (auto* group = UG_GROUP::cast(&object)) return {{"members", titles_of(group->GetMembers())}};

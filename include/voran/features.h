@@ -113,7 +113,7 @@ protected:
 struct VORAN_API UG_FEATURE_GROUP {
     static UG_FEATURE_GROUP* cast(UG_FEATURE* feature);
 
-    // 1 when the navigator hides the members
+    // 0 or 1, as stored
     virtual VORAN_ERROR GetGroupType(std::uint32_t& type) = 0;
     virtual VORAN_ERROR GetMembers(UG_FEATURE_ITERATOR*& members) = 0;  // null for an empty group
 

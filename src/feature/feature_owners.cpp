@@ -1,7 +1,7 @@
 #include "feature/feature_table.h"
-#include "object/guard.h"
+#include "feature/feature_topology.h"
 
-// What objects tell about the features that made them.
+// What objects tell about the features that made them, and bodies, faces and edges about each other as far as only features know it.
 namespace voran {
 namespace {
 
@@ -13,13 +13,33 @@ std::unique_ptr<ug_features> find_owners(const ug_entity_details& object) {
     std::vector<ug_expression*> expressions;
     for (ug_entity* by : object.part->related(relation::feature, object)) {
         ug_feature_record* feature = all.find(by->index);
-        if (!feature || std::ranges::find(owners, feature) != owners.end()) continue;
-        owners.push_back(feature);
-        if (!feature->parameters) continue;
-        for (ug_expression* expression : feature->parameters->expressions()) expressions.push_back(expression);
+        if (feature && std::ranges::find(owners, feature) == owners.end()) owners.push_back(feature);
     }
+    std::ranges::sort(owners, {}, &ug_entity::index);
+    for (const ug_feature_record* feature : owners)
+        if (feature->parameters)
+            for (ug_expression* expression : feature->parameters->expressions()) expressions.push_back(expression);
     return owners.empty() ? nullptr : std::make_unique<ug_features>(*object.part, owners, expressions);
 }
+
+// Asks with the part locked; `refused` when the document is not active.
+template <class T, class Ask> T ask_topology(const ug_entity& object, T refused, Ask ask) {
+    T found = refused;
+    guarded([&] {
+        throw_error(object.check_document_active());
+        std::scoped_lock hold(object.part->lock);
+        found = ask(topology_of(*object.part));
+    });
+    return found;
+}
+
+const ug_bref* reference_to(const ug_solid& body) {
+    const auto& references = bodies_of_features(*body.part).references;
+    auto found = references.find(&body);
+    return found == references.end() ? nullptr : found->second;
+}
+
+ug_iterator no_objects;
 
 }  // namespace
 
@@ -42,6 +62,51 @@ VORAN_ERROR ug_entity_details::GetFeatures(UG_FEATURE_ITERATOR*& list) {
     return guarded([&] {
         if (ug_features* found = features_of(*this)) list = &found->listed;
     });
+}
+
+std::uint32_t face_answers::GetFeatureId() {
+    return ask_topology(face_, UINT32_MAX, [&](feature_topology& topology) { return topology.feature_of(face_); });
+}
+
+UG_ITERATOR* face_answers::GetEdges() {
+    return ask_topology<UG_ITERATOR*>(face_, &no_objects, [&](feature_topology& topology) { return topology.edges_of(face_); });
+}
+
+VORAN_ERROR edge_answers::GetFeatureIds(std::uint32_t& first, std::uint32_t& second) {
+    return guarded([&] {
+        throw_error(edge_.check_document_active());
+        const auto sides = topology_of(*edge_.part).sides_of(edge_);
+        first = sides.features[0], second = sides.features[1];
+    });
+}
+
+VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
+    first = second = nullptr;
+    return guarded([&] {
+        throw_error(edge_.check_document_active());
+        const auto sides = topology_of(*edge_.part).sides_of(edge_);
+        first = sides.faces[0], second = sides.faces[1];
+    });
+}
+
+VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) { return body_.GetOwningFeatures(features); }
+
+std::int32_t body_answers::GetAcutFlag() {
+    std::int32_t is_cut = -1;
+    guarded([&] {
+        throw_error(body_.check_document_active());
+        is_cut = bodies_of_features(*body_.part).cut.contains(&body_);
+    });
+    return is_cut;
+}
+
+double body_answers::GetBrefValue() {
+    double value = 0;
+    guarded([&] {
+        throw_error(body_.check_document_active());
+        if (const ug_bref* reference = reference_to(body_)) value = reference->value;
+    });
+    return value;
 }
 
 }  // namespace voran

@@ -1,6 +1,6 @@
 #include "feature/feature_record.h"
 
-#include "object/iterator.h"
+#include "feature/feature_topology.h"
 
 namespace voran {
 namespace {
@@ -118,10 +118,27 @@ VORAN_ERROR ug_feature_record::GetStatusFlag(std::uint8_t& flag) {
 }
 VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
     objects = nullptr;
-    return VORAN_OK;
+    return guarded([&] { objects = &owned_objects(); });
+}
+
+ug_solid* ug_feature_record::body() const {
+    return tail.owned.empty() ? nullptr : bodies_of_features(*part).find(tail.owned.back().body);
+}
+
+ug_iterator& ug_feature_record::owned_objects() {
+    std::scoped_lock hold(part->lock);
+    if (owned_objects_) return *owned_objects_;
+    auto found = std::make_unique<ug_iterator>();
+    for (const owned_object& owned : tail.owned)
+        if (ug_solid* body = bodies_of_features(*part).find(owned.body)) found->append(body);
+    return *(owned_objects_ = part->keep(std::move(found)));
 }
 
 void connect_features(ug_part& part) {
+    for (const auto& [body, reference] : bodies_of_features(part).references)
+        if (const auto* makers = reference->link<ug_object_set>(reference->features))
+            for (ref maker : makers->members)
+                if (auto* feature = reference->link<ug_feature_record>(maker)) feature->tell(body);
     for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
         if (feature->parameters) feature->parameters->connect();
 }

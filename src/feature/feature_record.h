@@ -8,6 +8,9 @@
 
 namespace voran {
 
+struct ug_iterator;
+struct ug_solid;
+
 // What all feature records end with.
 struct feature_tail {
     std::vector<ref> transforms;  // where the feature sits
@@ -35,11 +38,15 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
     bool is_hole() const { return (type_code >= simple_hole && type_code <= csunk_hole) || type_code == taper_hole; }
     // Hosts see neither sketches nor the sets behind arrays, nor what features have lost.
     bool is_shown() const { return type_code != no_feature && type_code != sketch_feature && type_code != transform_set; }
+    // The body on which the feature works; null when it has none.
+    ug_solid* body() const;
+    // The bodies and other results, as a list for the host
+    ug_iterator& owned_objects();
     // The datum, frame or point that the feature is about, or its body.
     ug_entity* made_object() const { return target<ug_entity>(tail.result); }
 
     // Lets an object know that this feature made it.
-    void tell(ug_entity* made) {
+    void tell(const ug_entity* made) {
         if (made) part->relate(relation::feature, *made, *this);
     }
 
@@ -54,15 +61,21 @@ private:
     bool read_end(record& in);
 
     std::int32_t kind_ = -1;
+    ug_iterator* owned_objects_ = nullptr;
 };
+
+// Of a feature that cuts bodies open.
+struct cutting_parameters : feature_parameters {
+    std::vector<ref> bodies;
+};
+
+// Lets features tell about each other when all of them were read.
+void connect_features(ug_part& part);
 
 // An interface that the parameters of some types have; null for all others.
 template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
     auto* record = dynamic_cast<ug_feature_record*>(feature);
     return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
 }
-
-// Lets features tell about each other when all of them were read.
-void connect_features(ug_part& part);
 
 }  // namespace voran

@@ -87,12 +87,13 @@ struct ug_direction final : ug_entity_details {
 };
 
 // A set of objects; those that left it are gone from the list.
-struct ug_hash_set final : ug_entity {
+struct ug_object_set : ug_entity {
     std::vector<ref> members;
+};
+struct ug_hash_set final : ug_object_set {
     void read(record& in) override;
 };
-struct ug_old_hash_set final : ug_entity {
-    std::vector<ref> members;
+struct ug_old_hash_set final : ug_object_set {
     void read(record& in) override;
 };
 

@@ -1,5 +1,6 @@
 #include "feature/feature_table.h"
 
+#include "feature/feature_topology.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -50,10 +51,28 @@ UG_ENTITY* ug_features::GetRecord(std::uint32_t id) {
     return ask(id, [](ug_feature_record& feature) -> UG_ENTITY* { return &feature; });
 }
 
-UG_ENTITY* ug_features::GetRelatedObject(std::uint32_t) { return nullptr; }
-UG_ITERATOR* ug_features::GetEdgeReferences(std::uint32_t) { return nullptr; }
-UG_ITERATOR* ug_features::GetFaceReferences(std::uint32_t) { return nullptr; }
-UG_ITERATOR* ug_features::GetFeatureObjects(std::uint32_t) { return nullptr; }
+UG_ENTITY* ug_features::GetRelatedObject(std::uint32_t id) {
+    return ask(id, [](ug_feature_record& feature) -> UG_ENTITY* { return feature.body(); });
+}
+
+UG_ITERATOR* ug_features::GetEdgeReferences(std::uint32_t id) {
+    return ask(id, [&](ug_feature_record& feature) { return topology_of(part_).edges_of(feature); });
+}
+
+UG_ITERATOR* ug_features::GetFaceReferences(std::uint32_t id) {
+    return ask(id, [&](ug_feature_record& feature) { return topology_of(part_).faces_of(feature); });
+}
+
+// A hole has no result of its own.
+UG_ITERATOR* ug_features::GetFeatureObjects(std::uint32_t id) {
+    return ask(id, [&](ug_feature_record& feature) -> UG_ITERATOR* {
+        ug_iterator& objects = feature.owned_objects();
+        if (objects.GetCount() > 0 || !feature.is_hole()) return &objects;
+        auto* face = dynamic_cast<ug_face*>(topology_of(part_).faces_of(feature)->GetItem(0));
+        if (face && face->body) objects.append(face->body);
+        return &objects;
+    });
+}
 
 UG_MATRIX4X4* ug_features::GetTransform(std::uint32_t id) {
     return ask(id, [](ug_feature_record& feature) -> UG_MATRIX4X4* {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "feature/feature_lists.h"
+#include "object/guard.h"
 #include "object/iterator.h"
 #include "object/matrix.h"
 
@@ -89,8 +90,13 @@ struct ug_features final : UG_FEATURES {
 private:
     // What `get` finds in a feature; 0 or null when there is none, or when the document is not active.
     template <class Get> auto ask(std::uint32_t id, Get get) const {
-        ug_feature_record* feature = part_.check_document_active() == VORAN_OK ? find(id) : nullptr;
-        return feature ? get(*feature) : decltype(get(*feature)){};
+        decltype(get(std::declval<ug_feature_record&>())) found{};
+        guarded([&] {
+            std::scoped_lock hold(part_.lock);
+            ug_feature_record* feature = part_.check_document_active() == VORAN_OK ? find(id) : nullptr;
+            if (feature) found = get(*feature);
+        });
+        return found;
     }
     // 1 when `give` finds what the host wants in a feature, -1 when not.
     template <class Give> std::int32_t answer(std::uint32_t id, Give give) const;

@@ -105,8 +105,6 @@ UG_ENTITY* body_answers::GetDisplayMaterial() {
 }
 UG_ENTITY* body_answers::GetDisplayTexture() { return object_of_family(body_, body_.display_texture, family::display_textures); }
 
-// What features tell about a body is not read yet: it has none.
-VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) { return body_.GetOwningFeatures(features); }
 std::int32_t body_answers::IsPromoted() {
     UG_FEATURES* features;
     return GetFeatures(features) == VORAN_OK ? body_.promotion != nullptr : -1;
@@ -120,8 +118,6 @@ VORAN_ERROR body_answers::GetPromotion(UG_ENTITY*& promotion) {
     promotion = body_.when_active<UG_ENTITY*>(body_.promotion);
     return body_.check_document_active();
 }
-double body_answers::GetBrefValue() { return 0; }
-std::int32_t body_answers::GetAcutFlag() { return body_.when_active(0, -1); }
 
 std::uint32_t body_answers::GetParasolidIdentifier() {
     return static_cast<std::uint32_t>(body_.when_active(body_.geometry->identifier));

@@ -8,7 +8,7 @@
 namespace voran {
 namespace {
 
-// What features and tolerances tell about faces and edges is not read yet.
+// What tolerances tell about faces is not read yet.
 ug_iterator no_objects;
 
 VORAN_ERROR no_source_id(const ug_topology& object, std::uint32_t& id) {
@@ -71,22 +71,11 @@ VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
     });
 }
 std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }
-std::uint32_t face_answers::GetFeatureId() { return face_.when_active<std::uint32_t>(0, UINT32_MAX); }
 UG_ENTITY* face_answers::GetBody() { return face_.when_active<UG_ENTITY*>(face_.body); }
-UG_ITERATOR* face_answers::GetEdges() { return &no_objects; }
 VORAN_ERROR face_answers::GetSourceId(std::uint32_t& id) { return no_source_id(face_, id); }
 
 std::uint32_t edge_answers::GetEdgeNumber() { return edge_.when_active(edge_.full_number()); }
 std::int32_t edge_answers::GetState() { return edge_.when_active(edge_.state(), -1); }
-VORAN_ERROR edge_answers::GetFeatureIds(std::uint32_t& first, std::uint32_t& second) {
-    if (VORAN_ERROR error = edge_.check_document_active(); error != VORAN_OK) return error;
-    first = second = 0;
-    return VORAN_OK;
-}
-VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
-    first = second = nullptr;
-    return edge_.check_document_active();
-}
 UG_ENTITY* edge_answers::GetBody() { return edge_.when_active<UG_ENTITY*>(edge_.body); }
 VORAN_ERROR edge_answers::GetSourceId(std::uint32_t& id) { return no_source_id(edge_, id); }
 

@@ -24,6 +24,7 @@ struct ug_topology : ug_entity_details {
     std::int32_t state() const { return number == UINT32_MAX ? -1 : number != 0; }
 };
 
+// What only features know is answered in feature_owners.cpp.
 struct ug_face;
 struct face_answers : UG_FACE {
     explicit face_answers(const ug_face& face) : face_(face) {}

@@ -1,0 +1,113 @@
+#include "feature/feature_topology.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+template <class Record> std::vector<Record*> records(ug_part& part, std::string_view name) {
+    part.load_family(family::features);
+    return part.read_objects<Record>({name}, store_kind::features);
+}
+
+}  // namespace
+
+feature_bodies::feature_bodies(ug_part& part) {
+    for (const ug_bref* reference : records<ug_bref>(part, "BREF"))
+        if (auto* body = reference->target<ug_solid>(reference->body)) {
+            by_number[reference->entity.body] = body;
+            references[body] = reference;
+        }
+    for (const ug_feature_record* feature : records<ug_feature_record>(part, "FEATURE_RECORD"))
+        if (const auto* cutting = dynamic_cast<const cutting_parameters*>(feature->parameters.get()))
+            for (ref body : cutting->bodies) cut.insert(feature->target<ug_solid>(body));
+}
+
+const feature_bodies& bodies_of_features(ug_part& part) {
+    return part.known<feature_bodies>([&] { return std::make_unique<feature_bodies>(part); });
+}
+
+feature_topology::feature_topology(ug_part& part) {
+    find_faces(part);
+    find_edges(part);
+}
+
+void feature_topology::find_faces(ug_part& part) {
+    for (const ug_face_reference* reference : records<ug_face_reference>(part, "FACE_REFERENCE")) {
+        auto* face = reference->target<ug_face>(reference->face);
+        const auto* feature = reference->link<ug_feature_record>(reference->owner);
+        if (!face || !feature) continue;
+        faces_.push_back({feature->index, reference->id, face});
+        feature_of_[face] = feature->index;
+    }
+    std::ranges::stable_sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.id); });
+}
+
+void feature_topology::find_edges(ug_part& part) {
+    for (const ug_edge_reference* reference : records<ug_edge_reference>(part, "EDGE_REFERENCE")) {
+        auto* edge = reference->target<ug_edge>(reference->edge);
+        if (!edge) continue;
+        edge_sides& sides = sides_[edge];
+        for (std::size_t i = 0; i < 2; i++) {
+            const auto* feature = reference->link<ug_feature_record>(reference->owners[i]);
+            if (!feature) continue;
+            sides.features[i] = feature->index;
+            edges_.push_back({feature->index, edge});
+            if (ug_face* face = find_face(feature->index, reference->ids[i], *edge)) sides.faces[i] = face;
+        }
+    }
+    for (const auto& [edge, sides] : sides_)
+        for (const ug_face* face : sides.faces)
+            if (face) bounds_.push_back({face, const_cast<ug_edge*>(edge)});
+    std::ranges::stable_sort(edges_, {}, &made_edge::feature);
+    std::ranges::sort(bounds_, {}, [](const bounding_edge& bound) { return std::pair(bound.face, bound.edge->index); });
+}
+
+// Copies of a face on other bodies have its id too.
+ug_face* feature_topology::find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const {
+    auto key = [](const made_face& made) { return std::pair(made.feature, made.id); };
+    for (const made_face& made : std::ranges::equal_range(faces_, std::pair(feature, id), {}, key))
+        if (made.face->body && made.face->body == edge.body) return made.face;
+    return nullptr;
+}
+
+feature_topology::edge_sides feature_topology::sides_of(const ug_edge& edge) const {
+    auto found = sides_.find(&edge);
+    return found == sides_.end() ? edge_sides{} : found->second;
+}
+
+std::uint32_t feature_topology::feature_of(const ug_face& face) const {
+    auto found = feature_of_.find(&face);
+    return found == feature_of_.end() ? 0 : found->second;
+}
+
+UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
+    auto [list, is_new] = lists_.try_emplace({&face, false});
+    if (is_new)
+        for (const bounding_edge& bound : std::ranges::equal_range(bounds_, &face, {}, &bounding_edge::face))
+            list->second.append(bound.edge);
+    return &list->second;
+}
+
+// Those that are gone have the number 0.
+UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) {
+    auto [list, is_new] = lists_.try_emplace({&feature, false});
+    if (is_new)
+        for (const made_face& made : std::ranges::equal_range(faces_, feature.index, {}, &made_face::feature))
+            if (made.face->number != 0) list->second.append(made.face);
+    return &list->second;
+}
+
+UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) {
+    auto [list, is_new] = lists_.try_emplace({&feature, true});
+    if (is_new)
+        for (const made_edge& made : std::ranges::equal_range(edges_, feature.index, {}, &made_edge::feature))
+            if (made.edge->number != 0) list->second.append(made.edge);
+    return &list->second;
+}
+
+feature_topology& topology_of(ug_part& part) {
+    return part.known<feature_topology>([&] { return std::make_unique<feature_topology>(part); });
+}
+
+}  // namespace voran

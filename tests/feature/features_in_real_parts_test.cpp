@@ -1,0 +1,72 @@
+#include "feature/feature_table.h"
+#include "feature/feature_topology.h"
+#include "geometry/made_part.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+bool lists(UG_ITERATOR* list, const UG_ENTITY* object) {
+    for (std::int32_t i = 0; i < list->GetCount(); i++)
+        if (list->GetItem(i) == object) return true;
+    return false;
+}
+
+struct edge_counts {
+    int edges = 0, with_two_faces = 0;
+};
+
+// Faces and edges agree about each other, and about the features that made them.
+void check_edges(ug_part& part, UG_FEATURES& features, edge_counts& counts) {
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_EDGE)) {
+        auto& edge = dynamic_cast<ug_edge&>(*object);
+        if (!edge.body) continue;
+        UG_ENTITY* faces[2];
+        std::uint32_t makers[2];
+        ASSERT_EQ(edge.GetFaces(faces[0], faces[1]), VORAN_OK);
+        ASSERT_EQ(edge.GetFeatureIds(makers[0], makers[1]), VORAN_OK);
+        counts.edges++;
+        counts.with_two_faces += faces[0] && faces[1];
+        for (int i = 0; i < 2; i++) {
+            if (!faces[i]) continue;
+            EXPECT_EQ(UG_FACE::cast(faces[i])->GetBody(), edge.GetBody());
+            EXPECT_TRUE(lists(UG_FACE::cast(faces[i])->GetEdges(), &edge));
+            EXPECT_TRUE(features.GetRecord(makers[i]));
+        }
+    }
+}
+
+// The features that a body lists are those of the part, and those that are not in the model have made no face.
+void check_features(UG_FEATURES& features) {
+    UG_FEAT_ITERATOR* all = features.GetFeatures();
+    for (std::int32_t i = 0; i < all->GetCount(); i++) {
+        std::uint32_t id = all->GetFeatureId(i), is_gone = 0;
+        std::int32_t number = -1;
+        EXPECT_EQ(features.GetSequenceNumber(id, number), 1);
+        EXPECT_GE(number, 0);
+        EXPECT_EQ(features.GetStatusFlag(id, is_gone), 1);
+        EXPECT_TRUE(!is_gone || features.GetFaceReferences(id)->GetCount() == 0) << id;
+    }
+}
+
+TEST(features, hold_together_in_real_parts) {
+    const char* samples = std::getenv("VORAN_SAMPLES");
+    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES is not set";
+    edge_counts counts;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
+        if (entry.path().extension() != ".prt") continue;
+        SCOPED_TRACE(entry.path().filename().string());
+        ug_document document(1);
+        document.set_active(true);
+        ug_part part(document, entry.path().string(), true);
+        UG_FEATURES* features = nullptr;
+        if (part.ensure_loaded() != VORAN_OK || part.answers()->GetFeatures(&features) != VORAN_OK) continue;
+        check_features(*features);
+        check_edges(part, *features, counts);
+    }
+    EXPECT_GT(counts.with_two_faces, counts.edges * 19 / 20) << "of " << counts.edges;
+}
+
+}  // namespace
+}  // namespace voran
