@@ -1,61 +1,19 @@
 // What the designer typed for holes, pads, pockets, bosses, slots and threads, and for copies of features.
 
-#include "inspect.h"
+#include "feature_text.h"
 
 #include <cmath>
 
 namespace {
-
-std::string joined(const std::vector<std::string>& parts) {
-    std::string text;
-    for (const std::string& part : parts)
-        if (!part.empty()) text += (text.empty() ? "" : ", ") + part;
-    return text;
-}
-
-// "25 mm (p7 = depth)"
-std::string size_of(UG_FEATURES& features, const char* name, const std::string& unit) {
-    const std::string formula = text_of(features.GetParameters()->GetExpressionText(name));
-    const bool is_number = formula.find_first_not_of("0123456789.-") == formula.npos;
-    return rounded(features.GetParameters()->GetValue(name)) + ' ' + unit +
-           (is_number ? "" : " (" + (name + (" = " + formula)) + ')');
-}
-
-struct feature {
-    UG_FEATURES& all;
-    std::uint32_t id;
-    const length_unit& unit;
-
-    // "diameter 6.6 mm (p12 = hole)", and nothing for a size without a name
-    std::string length(const char* title, const char* name) const { return size(title, name, unit.name); }
-    std::string angle(const char* title, const char* name) const { return size(title, name, "degrees"); }
-
-    // "on face 5312, at 12, 0, 8": where the feature stands in the part
-    std::string place(const UG_FEAT_HEAD& head, const UG_FEAT_PLACEMENT& placement) const;
-
-private:
-    std::string size(const std::string& title, const char* name, const char* in_unit) const {
-        return name ? title + ' ' + size_of(all, name, in_unit) : "";
-    }
-};
 
 // "face 5312"
 std::string name_of(UG_ENTITY& face) {
     return face.GetType() == UG_TYPE_FACE ? "face " + std::to_string(face.GetTag()) : title_of(face);
 }
 
-std::string counted(std::int32_t count, const std::string& thing) {
-    return std::to_string(count) + " " + thing + (count == 1 ? "" : "s");
-}
-
-std::string feature::place(const UG_FEAT_HEAD& head, const UG_FEAT_PLACEMENT& placement) const {
-    double place[3] = {head.position[0], head.position[1], head.position[2]};
-    if (UG_MATRIX4X4* transform = all.GetTransform(id))
-        for (int i = 0; i < 3; i++) {
-            const double* row = transform->GetMatrix() + 4 * i;
-            place[i] = row[0] * head.position[0] + row[1] * head.position[1] + row[2] * head.position[2] + row[3];
-        }
-    return joined({placement.face ? "on " + name_of(*placement.face) : "", "at " + rounded(place)});
+// "on face 5312, at 12, 0, 8"
+std::string place_of(const feature& f, const UG_FEAT_HEAD& head, const UG_FEAT_PLACEMENT& placement) {
+    return joined({placement.face ? "on " + name_of(*placement.face) : "", f.place(head)});
 }
 
 std::string degrees(const char* title, double angle) { return angle == 0 ? "" : title + (" " + rounded(angle)) + " degrees"; }
@@ -78,7 +36,7 @@ std::string form_of(const feature& f, const UG_FEAT_HOLE& hole) {
 }
 
 std::string line_of(const feature& f, const UG_FEAT_HOLE& hole) {
-    return joined({form_of(f, hole), f.place(hole.head, hole.placement)});
+    return joined({form_of(f, hole), place_of(f, hole.head, hole.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_HOLE_PACKAGE& package) {
@@ -93,7 +51,7 @@ std::string line_of(const feature& f, const UG_FEAT_HOLE_PACKAGE& package) {
 std::string line_of(const feature& f, const UG_FEAT_RECT_PAD& pad) {
     return joined({"rectangular pad", f.length("length", pad.length), f.length("width", pad.width),
                    f.length("height", pad.height), f.length("corner radius", pad.corner_radius),
-                   f.angle("taper", pad.taper_angle), f.place(pad.head, pad.placement)});
+                   f.angle("taper", pad.taper_angle), place_of(f, pad.head, pad.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_POCKET& pocket) {
@@ -102,22 +60,22 @@ std::string line_of(const feature& f, const UG_FEAT_POCKET& pocket) {
                    f.length(is_round ? "diameter" : "length", pocket.length), f.length("width", pocket.width),
                    f.length("depth", pocket.depth), f.length("corner radius", pocket.corner_radius),
                    f.length("floor radius", pocket.floor_radius), f.angle("taper", pocket.taper_angle),
-                   f.place(pocket.head, pocket.placement)});
+                   place_of(f, pocket.head, pocket.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_BOSS& boss) {
     return joined({"boss", f.length("diameter", boss.diameter), f.length("height", boss.height),
-                   f.angle("taper", boss.taper_angle), f.place(boss.head, boss.placement)});
+                   f.angle("taper", boss.taper_angle), place_of(f, boss.head, boss.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_SLOT& slot) {
     return joined({"slot", f.length("width", slot.width), f.length("depth", slot.depth), f.length("length", slot.length),
-                   slot.is_through ? "through" : "", f.place(slot.head, slot.placement)});
+                   slot.is_through ? "through" : "", place_of(f, slot.head, slot.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_GROOVE& groove) {
     return joined({"groove", f.length("sizes", groove.sizes[0]), f.length("and", groove.sizes[1]),
-                   f.length("and", groove.sizes[2]), f.place(groove.head, groove.placement)});
+                   f.length("and", groove.sizes[2]), place_of(f, groove.head, groove.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_THREAD& thread) {
@@ -173,23 +131,13 @@ std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
     return joined({text_of(feature.name), features_of(feature.member_count, feature.members)});
 }
 
-template <class Block> std::string ask(const feature& f, std::int32_t (UG_FEATURES::*get)(std::uint32_t, Block&)) {
-    Block block;
-    return (f.all.*get)(f.id, block) == 1 ? line_of(f, block) : "";
-}
-
-template <class... Get> std::string first_of(const feature& f, Get... getters) {
-    std::string text;
-    ((text = text.empty() ? ask(f, getters) : text), ...);
-    return text;
-}
-
 }  // namespace
 
 std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
     using all = UG_FEATURES;
-    return first_of(feature{features, id, unit}, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad, &all::GetPocket,
-                    &all::GetBoss, &all::GetSlot, &all::GetGroove, &all::GetThread, &all::GetRectangularArray,
-                    &all::GetCircularArray, &all::GetInstance, &all::GetPatternFeature, &all::GetPatternInstance,
-                    &all::GetMirrorSet, &all::GetUserDefinedFeature);
+    auto line = [](const feature& f, const auto& block) { return line_of(f, block); };
+    return first_line({features, id, unit}, line, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad, &all::GetPocket,
+                      &all::GetBoss, &all::GetSlot, &all::GetGroove, &all::GetThread, &all::GetRectangularArray,
+                      &all::GetCircularArray, &all::GetInstance, &all::GetPatternFeature, &all::GetPatternInstance,
+                      &all::GetMirrorSet, &all::GetUserDefinedFeature);
 }

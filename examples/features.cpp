@@ -66,7 +66,8 @@ std::map<std::uint32_t, std::vector<std::string>> bodies_by_feature(UG_PART& par
 
 // What the designer typed or chose
 std::string sizes_of(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
-    return hole_feature(features, id, unit);
+    std::string hole = hole_feature(features, id, unit);
+    return hole.empty() ? shape_feature(features, id, unit) : hole;
 }
 
 table placement_of(UG_MATRIX4X4* transform) {

@@ -50,6 +50,10 @@ int print_feature(UG_PART& part, const std::string& id);
 // What a hole, a pad, a pocket, a thread or a copy of features was made with; empty for other features.
 std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit);
 
+// --- feature_shapes.cpp
+// What an extrude, a sweep, a blend, a boolean, a sheet or a primitive was made with; empty for other features.
+std::string shape_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit);
+
 // --- export.cpp
 bool make_folder(const std::string& folder);
 std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once

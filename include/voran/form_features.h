@@ -7,6 +7,7 @@
 // library until VORAN::Terminate.
 
 enum UG_FEAT_POSITION_FORM : std::uint32_t {
+    UG_FEAT_POSITION_OF_CORNER = 0,  // of a block: `direction` and `along` are its first two edges
     UG_FEAT_POSITION_AND_DIRECTION = 3,
     UG_FEAT_POSITION_AND_LENGTH = 4,  // of a slot: `along` is the direction in which it runs
     UG_FEAT_POSITION_UNKNOWN = 5,
@@ -17,7 +18,7 @@ struct UG_FEAT_HEAD {
     double position[3];
     std::uint32_t form;   // a UG_FEAT_POSITION_FORM
     double direction[3];  // into the material for holes and pockets, out of it for pads, bosses and slots; length 1
-    double along[3];      // 0 but for slots
+    double along[3];      // 0 but for slots and blocks
 };
 static_assert(sizeof(UG_FEAT_HEAD) == 80);
 

@@ -36,6 +36,7 @@
 #include "voran/part.h"
 #include "voran/part_properties.h"
 #include "voran/pattern_features.h"
+#include "voran/shape_features.h"
 #include "voran/tables.h"
 #include "voran/tolerances.h"
 #include "voran/type.h"

@@ -95,9 +95,9 @@ ug_solid* ug_promotion::body() const {
     return nullptr;
 }
 
-const ug_solid* ug_promotion::find_source() const {
+ug_solid* ug_promotion::find_source() const {
     ug_part* there = loaded_part(link<ug_component>(source_component));
-    return there ? dynamic_cast<const ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
+    return there ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
 }
 
 void link_promotions(ug_part& part) {

@@ -31,7 +31,7 @@ struct ug_promotion final : ug_entity_details, promotion_answers {
 
     ug_solid* body() const;
     // Loads the component's part. Null when the host does not get it.
-    const ug_solid* find_source() const;
+    ug_solid* find_source() const;
 };
 
 // Tells the promoted bodies of an assembly about it, and shows them as their components do.

@@ -11,18 +11,4 @@ struct boolean_component {
     std::uint8_t flag_a = 0, flag_b = 0;
 };
 
-struct boolean_fields {
-    boolean_component component;
-};
-// Old releases, which keep the operation only as the relation of the feature
-struct meta_fields {
-    ref tool;
-    std::vector<ref> tools;
-};
-struct copied_bodies_fields {
-    ref target, tool;
-    std::vector<ref> tools;
-    std::uint8_t flag_b = 0, flag_a = 0;
-};
-
 }  // namespace voran

@@ -1,32 +1,62 @@
-#include "feature/datum_feature.h"
-
-#include "feature/stored_fields.h"
+#include "feature/feature_record.h"
+#include "geometry/geometry.h"
 
 namespace voran {
 namespace {
 
-// The axis or plane itself is the result in the tail.
-template <fixed_text text> std::unique_ptr<feature_parameters> read_datum() {
-    struct datum final : feature_parameters {
-        void read(record& in) override { in.read<text, feature_blocks>(); }
-    };
-    return std::make_unique<datum>();
-}
+// Datum planes, axes and frames, and points that are features. Most name what they made in their tail.
+struct datum_feature : feature_parameters {
+    ref made;
+
+    void connect() override {
+        if (made) feature->tail.result = made;
+        auto* object = feature->target<ug_geometry>(feature->tail.result);
+        if (!object || !object->displayable) {
+            feature->tail.result = {};  // it is gone
+            return;
+        }
+        object->feature.id = feature->index;
+        object->feature.name = feature->type_name.c_str();
+        feature->tell(object);
+    }
+};
+
+// A frame comes with its origin, three axes and three planes.
+struct datum_frame final : datum_feature {
+    std::array<ref, 7> members{};
+
+    void read(record& in) override {
+        in.read<"$datum 25+:$wave r'csys' 7r'members' 30+:i 34+:i 21+:2b 22+:b 28+:b 30+:b 34+:b", feature_blocks>(made, members);
+    }
+    void connect() override {
+        datum_feature::connect();
+        for (ref member : members)
+            if (auto* object = feature->target<ug_geometry>(member)) object->feature.is_owner = true;
+    }
+};
+
+struct datum_point final : datum_feature {
+    void read(record& in) override { in.read<"h 24+:h r'point' 29+:b">(made); }
+};
+
+template <fixed_text text> struct datum final : datum_feature {
+    void read(record& in) override { in.read<text, feature_blocks>(); }
+};
+
+template <class Parameters> std::unique_ptr<feature_parameters> make() { return std::make_unique<Parameters>(); }
 
 constexpr parameter_class rows[] = {
-    {"DATUM_CSYS_PARMS",
-     read_as<datum_csys_fields,
-             "$datum 25+:$wave r'csys' r'origin' 3r'axes' 3r'planes' 30+:i 34+:i 21+:2b 22+:b 28+:b 30+:b 34+:b">},
-    {"DAXIS_CONSTR_PARMS DATUM_AXIS_PARMS", read_datum<"$datum h r b">},
-    {"ABS_DAXIS_PARMS", read_datum<"$datum 6d r">},
-    {"DATUM_axis_extract_parms DATUM_plane_extract_parms", read_datum<"$linked_datum">},
-    {"DPLANE_CONSTR_PARMS", read_datum<"$datum h r 28+:(r b)">},
-    {"DATUM_PLANE_PARMS", read_datum<"$datum h r">},
-    {"ABS_DPLANE_PARMS", read_datum<"$datum 12d r">},
+    {"DATUM_CSYS_PARMS", make<datum_frame>},
+    {"DAXIS_CONSTR_PARMS DATUM_AXIS_PARMS", make<datum<"$datum h r b">>},
+    {"ABS_DAXIS_PARMS", make<datum<"$datum 6d r">>},
+    {"DATUM_axis_extract_parms DATUM_plane_extract_parms", make<datum<"$linked_datum">>},
+    {"DPLANE_CONSTR_PARMS", make<datum<"$datum h r 28+:(r b)">>},
+    {"DATUM_PLANE_PARMS", make<datum<"$datum h r">>},
+    {"ABS_DPLANE_PARMS", make<datum<"$datum 12d r">>},
     // Never seen in a file
-    {"EE_DPLANE_FTR_PARMS", read_datum<"$datum 3r">},
-    {"FRENET_DPLANE_PARMS", read_datum<"$datum 2r i 2r 2h">},
-    {"ABC_feature_parms", read_as<datum_point_fields, "h 24+:h r'point' 29+:b">, "POINT"},
+    {"EE_DPLANE_FTR_PARMS", make<datum<"$datum 3r">>},
+    {"FRENET_DPLANE_PARMS", make<datum<"$datum 2r i 2r 2h">>},
+    {"ABC_feature_parms", make<datum_point>, "POINT"},
 };
 
 }  // namespace

@@ -62,10 +62,22 @@ inline constexpr layout_block feature_blocks[] = {
     // Sweeps. Those before release 28 name the guide first.
     {"sweep",
      "4d -27:$sweep_profile'guide' $sweep_profile'section' 28+:$sweep_profile'guide' [r]'bounds' 5[i] 25+:[<SWEEP_tags_label: [r] [i]>] "
-     "-24:i'bound code' -27:i 28+:i'options' i h -27:i'options' 28+:i 25+:(i'bound code' i) -27:h h'kind' 28+:h b"},
+     "-24:i'bound code' -27:i 28+:i'options' i h -27:i'options' 28+:i 25+:(i'bound code' i) -27:2h 28+:2h b"},
     {"sweep_profile", "<CM_profile: [r]'objects' [b] 2b [r]'sources' b r 20+:([r] b) i'options'>"},
 
-    // Blends and chamfers
+    {"revolved",
+     "$sweep'sweep' 3d'origin' 3d'direction' 3d 3d'third vector' 30+:3d r'start angle' r'end angle' 2r'offsets' 21+:r'section' r'axis' "
+     "30+:(i b)"},
+
+    // Edge blends. In files the radii stand in the list beside the edge collectors, and the sets had none of their own. The byte without
+    // a name between flags 1 and 4 is a version number.
+    {"blend",
+     "d 23:(2d 2b) 24+:3d 24:b 25+:d 23-28:([r] [r]'radii') 29+:r "
+     "[<BLEND_edge_def: $blend_set d 29+:r'edge' [<_: d'position' -28:r r'radius' 29+:r 25+:r 22+:r 29+:r b>]'points' "
+     "-28:r'edge' 2r'radii' 21+:2r 25+:[<BLEND_StopShortData: r i r b>] b | BLEND_cliff_edge_def: $blend_set r'edge' r'second edge'>]'sets' "
+     "18-19:r'radius' 20:(r'radius' r) 21:(r 3b i r [r]'radii' r i) 22-23:(2r 2b 3i 2b) 24:(r 2b 3i r i) 25-28:(r 2b 2r 2b 4i r) "
+     "29+:(2b [r] [r]'radii' b 2r [<BLEND_EndCapData: r h r 3b>] [<BLEND_ChainSetData: 2r 33+:b 3i>] h 33+:[$blend_limit] r 5i 32+:i) "
+     "b'flag 1' 20:b 22-24:b b'flag 3' -19:b 21:b b'flag 2' 25+:b b'flag 4' 20:b b'flag 5' b'flag 6' 21+:3b 30+:2b 32+:2b"},
     {"blend_set", "r 29+:2r 21+:i 29+:2i b"},
     {"blend_limit", "<BLEND_PSPatchLimitData: r b 6d i | BLEND_PSLimitTopolData: r b [r] b>"},
     {"wall", "<BLEF_wall_data: [r]'faces' 33+:r 20+:r b'flag'>"},
@@ -76,6 +88,10 @@ inline constexpr layout_block feature_blocks[] = {
      "2d'tolerances' 3r r'angle' 22+:[r] 22-28:i'option' 29+:$manager 31+:$labels r'direction' -21:i'option' 29+:i'option' 31+:i "
      "b b'closing' 29+:2b"},
     {"scale", "2d 33+:r i b <HYBRID_origin_of_csys: <_: 4<_: 3d>> | HYBRID_csys: 4<_: 3d>>"},
+
+    {"offset_sheet",
+     "d [<OFFSET_group: b r'distance' r b>]'distances' [<LABEL_tag_labels: b 2i r'face'>]'faces' [<LABEL_tag_labels: b 2i r>] 5b"},
+    {"sewn", "d'tolerance' [r]'targets' [r]'tools' 2b i'flag' i b"},
 
     // Datums
     {"datum", "[$plane_constraint] 24+:i h b 24+:b 26+:b 29+:b 30+:b"},

@@ -1,4 +1,6 @@
 #include "feature/feature_table.h"
+#include "feature/linked.h"
+#include "geometry/body.h"
 #include "object/guard.h"
 
 // What the designer typed or chose, by the parameters that have it.
@@ -63,7 +65,12 @@ std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& m
 std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) { return give_made(id, brep_feature, body); }
 std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
 std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
-std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) { return give_block(id, linked); }
+std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) {
+    linked_source source;
+    std::int32_t result = give_block(id, source);
+    if (result == 1) linked = find_linked_body(part_, source);
+    return result;
+}
 std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) { return give_block(id, points); }
 std::int32_t ug_features::GetFeatureGroup(std::uint32_t id, UG_FEAT_GROUP& group) { return give_block(id, group); }
 std::int32_t ug_features::GetDatumCsys(std::uint32_t id, UG_ENTITY*& csys) { return give_made(id, datum_csys_feature, csys); }
@@ -78,16 +85,29 @@ std::int32_t ug_features::GetPatternGeometry(std::uint32_t id, UG_FEAT_PATTERN_G
     return give_block(id, pattern);
 }
 std::int32_t ug_features::GetSweepKind(std::uint32_t id, std::int32_t& kind) {
-    sweep_kind found;
-    std::int32_t result = give_block(id, found);
-    if (result == 1) kind = found.kind;
-    return result;
+    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
+    const ug_feature_record* feature = find(id);
+    if (!feature || feature->type_code != sweep_feature) return -1;
+    const feature_parameters* parameters = feature->parameters.get();
+    const bool kinds[] = {dynamic_cast<const gives<UG_FEAT_SWEEP_EXTRUDED>*>(parameters) != nullptr,
+                          dynamic_cast<const gives<UG_FEAT_SWEEP_REVOLVED>*>(parameters) != nullptr,
+                          dynamic_cast<const gives<UG_FEAT_SWEEP_CABLE>*>(parameters) != nullptr,
+                          dynamic_cast<const gives<UG_FEAT_SWEEP_SWEPT>*>(parameters) != nullptr};
+    auto found = std::ranges::find(kinds, true);
+    kind = found == std::end(kinds) ? -1 : static_cast<std::int32_t>(found - kinds);
+    return 1;
 }
 
-std::int32_t ug_features::GetPromotion(std::uint32_t, UG_ITERATOR*& path, UG_BODY*& body) {
+std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_BODY*& body) {
     path = nullptr;
     body = nullptr;
-    return -1;
+    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
+    const ug_feature_record* feature = find(id);
+    if (!feature || feature->type_code != promotion_feature) return -1;
+    promotion_path_.clear();
+    path = &promotion_path_;
+    guarded([&] { body = find_promoted_body(*feature, promotion_path_); });
+    return 1;
 }
 
 }  // namespace voran

@@ -8,10 +8,11 @@ namespace {
 std::unordered_multimap<std::string_view, const parameter_class*> all_classes() {
     std::unordered_multimap<std::string_view, const parameter_class*> classes;
     for (std::span<const parameter_class> table :
-         {curve_parameters, plain_parameters,       boolean_parameters,   sweep_parameters,        blend_parameters,
-          taper_parameters, sheet_parameters,       primitive_parameters, datum_parameters,        linked_parameters,
-          form_parameters,  general_pad_parameters, hole_parameters,      hole_package_parameters, thread_parameters,
-          array_parameters, pattern_parameters,     mirror_parameters,    udf_parameters,          point_set_parameters})
+         {curve_parameters,     plain_parameters,        boolean_parameters,  sweep_parameters, extrude_parameters,
+          chamfer_parameters,   scale_parameters,        blend_parameters,    taper_parameters, sheet_parameters,
+          primitive_parameters, datum_parameters,        linked_parameters,   form_parameters,  general_pad_parameters,
+          hole_parameters,      hole_package_parameters, thread_parameters,   array_parameters, pattern_parameters,
+          mirror_parameters,    udf_parameters,          point_set_parameters})
         for (const parameter_class& row : table)
             for (std::string_view left = row.names; !left.empty();) {
                 std::size_t end = std::min(left.find(' '), left.size());

@@ -49,11 +49,6 @@ protected:
     ~gives() = default;
 };
 
-// 0 extruded, 1 revolved, 2 cable, 3 swept, -1 another one. Every sweep gives it.
-struct sweep_kind {
-    std::int32_t kind = -1;
-};
-
 struct parameter_class {
     std::string_view names;  // without their namespace; several classes can have the same fields, and * is any
     std::unique_ptr<feature_parameters> (*make)();
@@ -64,8 +59,9 @@ std::unique_ptr<feature_parameters> make_parameters_of(std::string_view type, st
 
 // The classes, by subject.
 extern const std::span<const parameter_class> curve_parameters, plain_parameters;
-extern const std::span<const parameter_class> boolean_parameters, sweep_parameters, blend_parameters, taper_parameters,
-    sheet_parameters, primitive_parameters, datum_parameters, linked_parameters;
+extern const std::span<const parameter_class> boolean_parameters, sweep_parameters, extrude_parameters, blend_parameters,
+    chamfer_parameters, taper_parameters, sheet_parameters, scale_parameters, primitive_parameters, datum_parameters,
+    linked_parameters;
 extern const std::span<const parameter_class> form_parameters, general_pad_parameters, hole_parameters, hole_package_parameters,
     thread_parameters, array_parameters, pattern_parameters, mirror_parameters, udf_parameters, point_set_parameters;
 

@@ -78,4 +78,7 @@ template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
     return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
 }
 
+// Lets features tell about each other when all of them were read.
+void connect_features(ug_part& part);
+
 }  // namespace voran

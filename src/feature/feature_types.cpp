@@ -15,7 +15,7 @@ constexpr feature_type types[] = {
     {"CYLINDER", 1001},
     {"SPHERE", 1002},
     {"CONE", 1003},
-    {"SWP104|EXTRUDE", 1004},
+    {"SWP104|EXTRUDE", sweep_feature},
     {"CHAMFER", 1005},
     {"BLEND", 1006},
     {"FACE_BLEND", 1007},

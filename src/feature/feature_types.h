@@ -27,6 +27,7 @@ enum feature_code : std::int32_t {
     unknown_feature = -100,
     sketch_feature = -101,  // hosts never see it
 
+    sweep_feature = 1004,
     simple_hole = 1017,
     cbore_hole = 1018,
     csunk_hole = 1019,

@@ -1,17 +1,112 @@
 #include "feature/linked.h"
 
-#include "feature/stored_fields.h"
+#include "assembly/promotion.h"
+#include "geometry/body.h"
+#include "part/document.h"
+#include "reader/text.h"
 
+#include <unordered_set>
+
+// Copies of bodies: linked, extracted and promoted ones.
 namespace voran {
 namespace {
 
+struct cached_attributes {
+    std::vector<std::string> titles, values;
+};
+// What a link remembers of the other part
+struct cached_link {
+    std::vector<std::string> parts, features, objects;
+    std::string context, arrangement, time_stamp;
+    std::vector<cached_attributes> attributes;
+    cached_attributes link_attributes;
+};
+struct link_to_part {
+    cached_link cached;
+};
+struct body_copy {
+    link_to_part link;
+    ref source;  // up to release 25
+    std::vector<ref> sources;
+};
+// All texts of the link that name a file, in their order.
+std::vector<std::string> files_of(const cached_link& link) {
+    std::vector<std::string> files;
+    auto take = [&](const std::string& text) {
+        if (text.find_first_of("/\\") != text.npos) files.push_back(text);
+    };
+    auto take_all = [&](const std::vector<std::string>& texts) { std::ranges::for_each(texts, take); };
+    for (const auto* texts : {&link.parts, &link.features, &link.objects}) take_all(*texts);
+    for (const auto* text : {&link.context, &link.arrangement, &link.time_stamp}) take(*text);
+    std::vector<cached_attributes> all = link.attributes;
+    all.push_back(link.link_attributes);
+    for (const cached_attributes& attributes : all) {
+        take_all(attributes.titles);
+        take_all(attributes.values);
+    }
+    return files;
+}
+
+// Extracted and promoted bodies have the same record as linked ones.
+template <fixed_text more> struct copied_body final : feature_parameters, gives<linked_source> {
+    body_copy copy;
+
+    void read(record& in) override {
+        in.read<"$copy'copy' r", feature_blocks>(copy);
+        in.read<more>();
+    }
+    void connect() override { feature->tell(feature->target<ug_solid>(feature->tail.result)); }
+
+    bool give(linked_source& source) override {
+        if (feature->type_code != linked_body_feature) return false;
+        source.files = files_of(copy.link.cached);
+        ref body = copy.sources.empty() ? copy.source : copy.sources.back();
+        if (const reference_entity* entity = feature->section->get_reference_entity(body)) source.tag = entity->tag;
+        return true;
+    }
+};
+template <fixed_text more> std::unique_ptr<feature_parameters> make() { return std::make_unique<copied_body<more>>(); }
+
 constexpr parameter_class rows[] = {
-    {"EXTRBDY_feature_parms PROM_feature_parms", read_as<linked_body_fields, "$copy'copy' r">},
-    {"SPUNOUTLINE_parms", read_as<linked_body_fields, "$copy'copy' r [<SPUNOUTLINE_tracking: r i>] i r">},
+    {"EXTRBDY_feature_parms PROM_feature_parms", make<"">},
+    {"SPUNOUTLINE_parms", make<"[<SPUNOUTLINE_tracking: r i>] i r">},
 };
 
 }  // namespace
 
 const std::span<const parameter_class> linked_parameters = rows;
+
+UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& source) {
+    for (const std::string& file : source.files) {
+        ug_part* part = user.document().find_part(std::string(file_name(file)));
+        ug_om_reader* model = part && part->ensure_ready() == VORAN_OK ? part->store(store_kind::model) : nullptr;
+        if (auto* body = model ? dynamic_cast<ug_solid*>(model->get_object_by_tag(source.tag)) : nullptr)
+            return {part->answers(), body};
+    }
+    return {};
+}
+
+ug_solid* find_promoted_body(const ug_feature_record& feature, ug_iterator& path) {
+    auto* body = feature.target<ug_solid>(feature.tail.result);
+    std::unordered_set<const ug_solid*> met;
+    while (body && met.insert(body).second) {
+        const auto* promotion = dynamic_cast<const ug_promotion*>(body->promotion);
+        if (!promotion) return body;
+        if (auto* component = promotion->link<ug_entity>(promotion->source_component)) path.append(component);
+        body = promotion->find_source();
+    }
+    path.clear();
+    return nullptr;
+}
+
+// A body that came from another part by a link
+std::int32_t body_answers::IsLinked() {
+    UG_FEATURES* features;
+    if (GetFeatures(features) != VORAN_OK) return -1;
+    return std::ranges::any_of(body_.part->related(relation::feature, body_), [](ug_entity* by) {
+        auto* feature = dynamic_cast<ug_feature_record*>(by);
+        return feature && feature->type_code == linked_body_feature;
+    });
+}
 
 }  // namespace voran

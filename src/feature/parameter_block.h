@@ -38,7 +38,7 @@ private:
 };
 
 template <fixed_text text, class Stored, class Block, Block (*make)(const ug_feature_record&, const Stored&)>
-struct stored_parameters final : exported_parameters<Block> {
+struct stored_parameters : exported_parameters<Block> {
     Stored stored;
 
     void read(record& in) override { in.fill<text, feature_blocks>(stored); }

@@ -109,10 +109,6 @@ std::int32_t body_answers::IsPromoted() {
     UG_FEATURES* features;
     return GetFeatures(features) == VORAN_OK ? body_.promotion != nullptr : -1;
 }
-std::int32_t body_answers::IsLinked() {
-    UG_FEATURES* features;
-    return GetFeatures(features) == VORAN_OK ? 0 : -1;
-}
 std::int32_t body_answers::GetPromotedFlag() { return body_.when_active<std::int32_t>(body_.promotion != nullptr, -1); }
 VORAN_ERROR body_answers::GetPromotion(UG_ENTITY*& promotion) {
     promotion = body_.when_active<UG_ENTITY*>(body_.promotion);

@@ -35,6 +35,8 @@ public:
     // The part behind a component of `user`, opened. An assembly is loaded with all its components.
     placed_part use_part(ug_part& user, std::string_view file);
 
+    // By the name of its file; null for one that no part uses.
+    ug_part* find_part(const std::string& name);
     // A part that `user` has as a component, also below others; null for any other file.
     ug_part* find_used_part(const ug_part& user, std::string_view file);
 
@@ -50,7 +52,6 @@ private:
         int level = 0;  // below the root, where it was used first
         std::unordered_set<const ug_part*> parts;
     };
-    ug_part* find_part(const std::string& name);
     ug_part& add_part(std::string path, bool is_root);
     bool may_use(const ug_part& user, const ug_part& part);
     bool uses(const ug_part& user, const ug_part& part);

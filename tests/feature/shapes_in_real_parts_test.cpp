@@ -1,34 +1,128 @@
-#include "feature/boolean.h"
 #include "feature/feature_record.h"
-#include "feature/stored_fields.h"
 #include "part/document.h"
+#include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <map>
 
 namespace voran {
 namespace {
 
-TEST(shapes_in_real_parts, unite_and_subtract_as_their_record_says) {
+double length(const double (&vector)[3]) { return std::hypot(vector[0], vector[1], vector[2]); }
+bool is_empty(UG_ITERATOR* list) { return !list || list->GetCount() == 0; }
+
+// Checks what a host gets of one feature, and counts the blocks of each kind.
+struct shape_check {
+    UG_FEATURES& features;
+    UG_FEAT_PARM_ITERATOR& values = *features.GetParameters();
+    std::map<std::string, int>& counts;
+    const ug_feature_record& feature;
+
+    void check(const UG_FEAT_BOOLEAN& boolean) {
+        EXPECT_EQ(boolean.operation, feature.tail.relation);
+        EXPECT_TRUE(boolean.tool);
+    }
+    void check(const UG_FEAT_SWEEP_EXTRUDED& sweep) {
+        EXPECT_NEAR(length(sweep.direction), 1, 1e-9);
+        EXPECT_FALSE(is_empty(sweep.section));
+        if (sweep.start && sweep.end && sweep.start != sweep.end) {  // the same name: to both sides
+            EXPECT_NE(values.GetValue(sweep.start), values.GetValue(sweep.end));
+        }
+    }
+    void check(const UG_FEAT_SWEEP_REVOLVED& sweep) {
+        EXPECT_NEAR(length(sweep.axis_direction), 1, 1e-9);
+        EXPECT_FALSE(is_empty(sweep.section));
+        EXPECT_LE(std::abs(values.GetValue(sweep.end_angle) - values.GetValue(sweep.start_angle)), 360);
+    }
+    void check(const UG_FEAT_SWEEP_SWEPT& sweep) { EXPECT_FALSE(is_empty(sweep.section) || is_empty(sweep.guide)); }
+    void check(const UG_FEAT_SWEEP_CABLE& cable) {
+        EXPECT_FALSE(is_empty(cable.guide));
+        EXPECT_GT(values.GetValue(cable.outer_diameter), values.GetValue(cable.inner_diameter));
+    }
+    void check(const UG_FEAT_EDGE_BLEND& blend) {
+        EXPECT_GT(values.GetValue(blend.radius), 0);
+        EXPECT_GT(blend.set_count, 0);
+        for (std::int32_t i = 0; i < blend.set_count; i++) EXPECT_TRUE(UG_EDGE::cast(blend.sets[i].edge));
+    }
+    void check(const UG_FEAT_FACE_BLEND& blend) { EXPECT_FALSE(is_empty(blend.first_faces) || is_empty(blend.second_faces)); }
+    void check(const UG_FEAT_CHAMFER& chamfer) {
+        EXPECT_GT(values.GetValue(chamfer.first_offset), 0);
+        EXPECT_FALSE(is_empty(chamfer.edges));
+    }
+    void check(const UG_FEAT_TAPER& taper) {
+        EXPECT_NE(taper.angle_value, 0);
+        EXPECT_NEAR(length(taper.direction), 1, 1e-9);
+    }
+    void check(const UG_FEAT_HOLLOW& hollow) { EXPECT_GT(values.GetValue(hollow.thickness), 0); }
+    void check(const UG_FEAT_OFFSET& offset) { EXPECT_TRUE(offset.distance); }
+    void check(const UG_FEAT_THICKEN_SHEET& sheet) {
+        EXPECT_NE(values.GetValue(sheet.first_offset), values.GetValue(sheet.second_offset));
+    }
+    void check(const UG_FEAT_SEW& sew) { EXPECT_TRUE(sew.target && !is_empty(sew.tools)); }
+    void check(const UG_FEAT_SPHERE& sphere) { EXPECT_GT(values.GetValue(sphere.sizes[0]), 0); }
+    void check(const UG_FEAT_BLOCK& block) { EXPECT_NEAR(length(block.head.along), 1, 1e-9); }
+
+    // A datum knows the feature that made it, unless it is gone.
+    template <class Datum> void ask_datum(const char* name, std::int32_t (UG_FEATURES::*get)(std::uint32_t, UG_ENTITY*&)) {
+        UG_ENTITY* object = nullptr;
+        if ((features.*get)(feature.index, object) != 1 || !object) return;
+        Datum* datum = Datum::cast(object);
+        ASSERT_TRUE(datum);
+        EXPECT_EQ(datum->GetFeatureId(), feature.index);
+        EXPECT_EQ(datum->GetFeatureName(), feature.type_name);
+        counts[name]++;
+    }
+    template <class Block> void ask(const char* name, std::int32_t (UG_FEATURES::*get)(std::uint32_t, Block&)) {
+        Block block{};
+        if ((features.*get)(feature.index, block) != 1) return;
+        check(block);
+        counts[name]++;
+    }
+};
+
+TEST(shapes_in_real_parts, were_made_with_what_makes_sense) {
     const char* folder = std::getenv("VORAN_SAMPLES");
     if (!folder) GTEST_SKIP() << "VORAN_SAMPLES does not name a folder with part files";
-    int count = 0;
+    std::map<std::string, int> counts;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".prt") continue;
         ug_document document(1);
+        document.set_active(true);
         ug_part part(document, entry.path().string(), true);
-        if (part.ensure_loaded() != VORAN_OK) continue;
-        part.load_family(family::features);
+        UG_FEATURES* features = nullptr;
+        if (part.ensure_loaded() != VORAN_OK || part.answers()->GetFeatures(&features) != VORAN_OK) continue;
         for (auto* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features)) {
-            auto* boolean = dynamic_cast<with_fields<boolean_fields>*>(feature->parameters.get());
-            if (!boolean) continue;
-            EXPECT_EQ(boolean->fields.component.operation, feature->tail.relation) << entry.path() << ' ' << feature->index;
-            count++;
+            SCOPED_TRACE(entry.path().string() + ' ' + std::to_string(feature->index));
+            shape_check shape{.features = *features, .counts = counts, .feature = *feature};
+            shape.ask("boolean", &UG_FEATURES::GetBoolean);
+            shape.ask("extrude", &UG_FEATURES::GetSweepExtruded);
+            shape.ask("revolve", &UG_FEATURES::GetSweepRevolved);
+            shape.ask("sweep", &UG_FEATURES::GetSweepSwept);
+            shape.ask("cable", &UG_FEATURES::GetSweepCable);
+            shape.ask("edge blend", &UG_FEATURES::GetEdgeBlend);
+            shape.ask("face blend", &UG_FEATURES::GetFaceBlend);
+            shape.ask("chamfer", &UG_FEATURES::GetChamfer);
+            shape.ask("taper", &UG_FEATURES::GetTaper);
+            shape.ask("hollow", &UG_FEATURES::GetHollow);
+            shape.ask("offset", &UG_FEATURES::GetOffset);
+            shape.ask("thicken", &UG_FEATURES::GetThickenSheet);
+            shape.ask("sew", &UG_FEATURES::GetSew);
+            shape.ask("sphere", &UG_FEATURES::GetSphere);
+            shape.ask("block", &UG_FEATURES::GetBlock);
+            shape.ask_datum<UG_DATUM_PLANE>("plane", &UG_FEATURES::GetDatumPlane);
+            shape.ask_datum<UG_DATUM_AXIS>("axis", &UG_FEATURES::GetDatumAxis);
+            shape.ask_datum<UG_CSYS>("frame", &UG_FEATURES::GetDatumCsys);
         }
     }
-    EXPECT_GT(count, 20);
+    const std::map<std::string, int> expected = {
+        {"plane", 60}, {"axis", 4},    {"frame", 56},      {"boolean", 31},   {"extrude", 128}, {"revolve", 6},
+        {"sweep", 4},  {"cable", 1},   {"edge blend", 76}, {"face blend", 3}, {"chamfer", 14},  {"taper", 4},
+        {"hollow", 2}, {"offset", 19}, {"thicken", 4},     {"sew", 10},       {"sphere", 4},    {"block", 1}};
+    EXPECT_EQ(counts, expected);
 }
 
 }  // namespace

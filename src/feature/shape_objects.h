@@ -1,0 +1,44 @@
+#pragma once
+
+#include "feature/parameter_value.h"
+#include "geometry/face_edge.h"
+#include "object/iterator.h"
+#include "voran/shape_features.h"
+
+// What the blocks of extrudes, blends, booleans and sheets have in common.
+namespace voran {
+
+inline const char* name_of(const ug_feature_record& feature, ref value) { return value_of(feature, value).name; }
+
+UG_FEAT_OPERATION operation_of(const ug_feature_record& feature);
+
+// What a reference of a feature stands for, when it is of that class.
+template <class T> T* object_as(const ug_entity& by, ref stored) { return dynamic_cast<T*>(object_of(by, stored)); }
+
+// The same for a list, without those that are gone. The part keeps it.
+template <class T> ug_iterator* list_objects(const ug_feature_record& feature, const std::vector<ref>& stored) {
+    auto list = std::make_unique<ug_iterator>();
+    for (ref one : stored)
+        if (T* object = object_as<T>(feature, one)) list->append(object);
+    return feature.part->keep(std::move(list));
+}
+
+// Rows of a block, which the part keeps; null for none.
+template <class Row> const Row* table_of(const ug_feature_record& feature, std::vector<Row>&& rows) {
+    if (rows.empty()) return nullptr;
+    return feature.part->keep(std::make_unique<std::vector<Row>>(std::move(rows)))->data();
+}
+
+// The curve from which an edge was made; null for an edge that has none.
+ug_entity* source_of_edge(const ug_feature_record& feature, ref edge);
+
+// A direction, and the point from which it counts.
+struct axis {
+    vec3 direction{}, origin{};
+};
+std::optional<axis> axis_of(const ug_feature_record& feature, ref stored);
+
+// Some features keep lengths in metres.
+double in_part_unit(const ug_feature_record& feature, double metres);
+
+}  // namespace voran
