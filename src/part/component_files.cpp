@@ -16,16 +16,10 @@ std::string join(std::string_view folder, std::string_view name) {
     return path += name;
 }
 
-std::string lower_case(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
-
 void add_files(const std::string& folder, bool with_subfolders, std::multimap<std::string, std::string>& files) {
     for (const directory_entry& entry : list_directory(folder.empty() ? "." : folder)) {
         std::string path = join(folder, entry.name);
-        if (!entry.is_folder) files.emplace(lower_case(entry.name), std::move(path));
+        if (!entry.is_folder) files.emplace(lower_case(utf8(entry.name)), std::move(path));
         else if (with_subfolders && !entry.is_link) add_files(path, true, files);
     }
 }

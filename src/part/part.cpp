@@ -37,7 +37,8 @@ std::string release_of(const ug_root_object& history, int version) {
     for (auto save = history.saves.rbegin(); save != history.saves.rend(); ++save) {
         std::string release = save->time == 0 ? "" : release_in(save->release);
         if (release.empty()) continue;
-        return version < 29 || release.find(word) != release.npos ? release : name;
+        bool may_be_another = version >= 29 && version <= 33;
+        return may_be_another && release.find(word) == release.npos ? name : release;
     }
     return name;
 }
@@ -199,7 +200,7 @@ ug_entity* ug_part::find_object(const file_record& record, std::int32_t tag) {
 
 ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
-    bool is_own = record && equal_ignoring_case(record->file, utf8(from.classes().saved_file_name));
+    bool is_own = record && equal_ignoring_case(record->file, from.classes().saved_file_name);
     return is_own ? find_object(*record, entity.tag) : nullptr;
 }
 

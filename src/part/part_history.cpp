@@ -16,8 +16,8 @@ struct platform {
     const char* name;
 };
 constexpr platform platforms[] = {
-    {4, "HP Risc"},   {6, "Sun Sparc"}, {8, "SGI Irix"},    {11, "IBM AIX"},    {12, "OSF Alpha"},
-    {14, "NT Alpha"}, {15, "NT Intel"}, {16, "NT Itanium"}, {17, "HP Itanium"}, {18, "NT x64"},
+    {4, "HP Risc"},   {6, "Sun Sparc"},   {8, "SGI Irix"},    {11, "IBM AIX"}, {12, "OSF Alpha"}, {14, "NT Alpha"},
+    {15, "NT Intel"}, {16, "NT Itanium"}, {17, "HP Itanium"}, {18, "NT x64"},  {19, "Linux x64"},
 };
 
 const char* platform_name(std::int16_t code) {

@@ -45,7 +45,7 @@ public:
     int version = 0;
     bool is_packed = false;
     std::string_view loader_text;
-    std::string_view saved_file_name;  // of the part, when it was saved
+    std::string saved_file_name;  // of the part, when it was saved
     std::vector<ug_om_class> classes;
     std::vector<optional_member> members;
 

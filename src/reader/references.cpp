@@ -53,7 +53,7 @@ public:
             section = in_.read_fixed<std::int32_t>();
             in_.read_fixed<std::int32_t>();  // where its records begin: right behind those before
         }
-        if (form == 2) in_.read_fixed<std::int32_t>();
+        if (form == 2) in_.read_bytes(8 * read_count(8));  // the same for symbol files, whose records stand behind all others
         std::size_t records_at = in_.position();
         in_.seek(texts_at);
         texts_.resize(read_count(2));

@@ -54,6 +54,26 @@ void append(std::wstring& text, char32_t c) {
     text += static_cast<wchar_t>(c);
 }
 
+// Capital letters from one to another, and the small letter of the first. Where both alternate, every second one is a capital.
+struct capital_letters {
+    char32_t first, last, small;
+    unsigned step = 1;
+};
+constexpr capital_letters capitals[] = {
+    {U'A', U'Z', U'a'},    {U'À', U'Ö', U'à'},     {U'Ø', U'Þ', U'ø'}, {U'Ā', U'Į', U'ā', 2}, {U'Ĳ', U'Ķ', U'ĳ', 2},
+    {U'Ĺ', U'Ň', U'ĺ', 2}, {U'Ŋ', U'Ŷ', U'ŋ', 2},  {U'Ÿ', U'Ÿ', U'ÿ'}, {U'Ź', U'Ž', U'ź', 2}, {U'Ǹ', U'Ȟ', U'ǹ', 2},
+    {U'Ά', U'Ά', U'ά'},    {U'Έ', U'Ί', U'έ'},     {U'Ό', U'Ό', U'ό'}, {U'Ύ', U'Ώ', U'ύ'},    {U'Α', U'Ρ', U'α'},
+    {U'Σ', U'Ϋ', U'σ'},    {U'Ѐ', U'Џ', U'ѐ'},     {U'А', U'Я', U'а'}, {U'Ѡ', U'Ҁ', U'ѡ', 2}, {U'Ҋ', U'Ҿ', U'ҋ', 2},
+    {U'Ӂ', U'Ӎ', U'ӂ', 2}, {U'Ӑ', U'Ԯ', U'ӑ', 2}, {U'Ա', U'Ֆ', U'ա'}, {U'Ḁ', U'Ẕ', U'ḁ', 2}, {U'Ạ', U'Ỿ', U'ạ', 2}};
+
+char32_t small_letter(char32_t c) {
+    for (const capital_letters& row : capitals) {
+        if (c < row.first) break;
+        if (c <= row.last && (c - row.first) % row.step == 0) return c - row.first + row.small;
+    }
+    return c;
+}
+
 }  // namespace
 
 std::string utf8(std::string_view stored) {
@@ -83,9 +103,18 @@ std::string narrow(std::wstring_view text) {
     return out;
 }
 
+std::string lower_case(std::string_view text) {
+    std::string lower;
+    for_each_character(text, [&](char32_t c) { append(lower, small_letter(c)); });
+    return lower;
+}
+
 bool equal_ignoring_case(std::string_view a, std::string_view b) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
+    if (!is_ascii(a) || !is_ascii(b)) return lower_case(a) == lower_case(b);
+    auto is_equal = [](char x, char y) {
+        return small_letter(static_cast<char32_t>(x)) == small_letter(static_cast<char32_t>(y));
+    };
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), is_equal);
 }
 
 }  // namespace voran

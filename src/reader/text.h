@@ -18,7 +18,8 @@ inline std::string narrow(const wchar_t* text) { return text ? narrow(std::wstri
 constexpr std::string_view file_name(std::string_view path) { return path.substr(path.find_last_of("/\\") + 1); }
 constexpr std::string_view folder(std::string_view path) { return path.substr(0, path.find_last_of("/\\") + 1); }
 
-// Only the letters A to Z have a case here.
+// In the alphabets of Europe, whatever the host's locale.
+std::string lower_case(std::string_view text);
 bool equal_ignoring_case(std::string_view a, std::string_view b);
 
 // The row of a table whose `kind` is the name, else the first one whose `kind` occurs in it; null for none.

@@ -61,6 +61,20 @@ TEST_F(part_history, tells_who_saved_the_file) {
     EXPECT_STREQ(file->GetModificationTimeText(), L"01:02:03");
 }
 
+// Programs that convert parts leave releases that are none of the format.
+TEST(part_releases, fit_the_format) {
+    const struct {
+        int version;
+        const char* text;
+        const wchar_t* release;
+    } cases[] = {{30, "NX 8.0.0.25", L"NX 8.5"}, {34, "NX 12.0.2.9", L"NX 12.0.2.9"}, {36, "NX 1884.2302", L"NX 1884.2302"}};
+    for (const auto& c : cases) {
+        part_writer writer{.version = c.version, .saves = {{second_of_march_2020, c.text, "Ada"}}};
+        made_part made(writer);
+        EXPECT_STREQ(made.part.GetFileProperties()->GetSavedRelease(), c.release);
+    }
+}
+
 TEST(part_without_history, has_no_dates) {
     part_writer writer{.version = 30};
     made_part made(writer);

@@ -22,7 +22,8 @@ std::string find_bolt(const part_folder& folder, UG_LOAD_OPTION option, const st
     options.options.search_path_count = static_cast<std::int32_t>(texts.size());
     options.options.search_paths = texts.data();
     UG_COMPONENT* top = folder.open("asm/top.prt", VORAN_LOAD_COMPONENT_PARTS, &options);
-    return top ? std::filesystem::path(child(top, 0)->GetPartFileName()).lexically_relative(folder.path).string() : "nothing";
+    return top ? std::filesystem::path(narrow(child(top, 0)->GetPartFileName())).lexically_relative(folder.path).string()
+               : "nothing";
 }
 
 TEST(component_files, are_found_where_the_options_say) {
@@ -87,6 +88,13 @@ TEST(component_files, are_searched_without_following_links) {
     std::filesystem::create_directory_symlink(folder.path / "std", folder.path / "std/x/again");
     std::filesystem::create_directory_symlink(folder.path / "other", folder.path / "std/other");
     EXPECT_EQ(find_bolt(folder, from_paths, {"std..."}), "std/bolt.prt");
+}
+
+TEST(component_files, may_be_written_with_other_letters) {
+    part_folder folder;
+    folder.write("asm/top.prt", {{"Wälzlager.prt"}});
+    folder.write("asm/WÄLZLAGER.PRT", part_writer{});
+    EXPECT_EQ(find_bolt(folder, from_folder), "asm/WÄLZLAGER.PRT");
 }
 
 TEST(component_files, may_have_substitutes) {

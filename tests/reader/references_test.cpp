@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 namespace voran {
 namespace {
 
@@ -43,6 +45,20 @@ TEST(references, name_objects_of_other_files) {
         EXPECT_EQ(files[1].folder, "D:\\parts");
         EXPECT_EQ(files[1].saves, (std::vector{100, 200}));
     }
+}
+
+// Some parts have a second list behind the first one, for symbol files.
+TEST(references, pass_those_of_symbol_files) {
+    part_file file(std::make_shared<memory_source>(make_part(30, false).bytes()));
+    std::vector<std::byte> bytes = file.container().read(reference_stream);
+    std::int32_t texts_at, stores, others[] = {1, 6, 0};
+    std::memcpy(&texts_at, &bytes[16], 4), std::memcpy(&stores, &bytes[21], 4);
+    texts_at += sizeof others;
+    std::memcpy(&bytes[16], &texts_at, 4);
+    bytes[20] = std::byte{2};
+    auto added = std::as_bytes(std::span(others));
+    bytes.insert(bytes.begin() + 25 + 8 * stores, added.begin(), added.end());
+    EXPECT_EQ(read_file_records(bytes)[6].at(0).file, "bracket.prt");
 }
 
 TEST(references, cut_endless_names) {

@@ -61,11 +61,12 @@ TEST(text, splits_paths_of_all_systems) {
     }
 }
 
-TEST(text, ignores_the_case_of_ascii_letters_only) {
+TEST(text, ignores_the_case_of_letters) {
     EXPECT_TRUE(equal_ignoring_case("Part[1].PRT", "pART[1].prt"));
     EXPECT_FALSE(equal_ignoring_case("part", "part1"));
     EXPECT_FALSE(equal_ignoring_case("[", "{"));
-    EXPECT_FALSE(equal_ignoring_case("É", "é"));
+    EXPECT_TRUE(equal_ignoring_case("WÄLZLAGER Ž Ω Ж", "wälzlager ž ω ж"));
+    EXPECT_FALSE(equal_ignoring_case("×", "÷"));
 }
 
 TEST(text, finds_the_first_row_that_occurs_in_a_name) {
