@@ -36,17 +36,28 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
     if (is_alone) append_body(*kernel, stored, static_cast<std::uint32_t>(body.geometry->identifier), data);
 }
 
+// A part has one header for all its data. The header says what kind of data follows, as "GUISE=partition;".
+void write_with_header(const std::string& file, std::string header, std::vector<std::byte>& data) {
+    constexpr std::string_view word = "GUISE=";
+    std::size_t kind = header.find(word), end = header.find(';', kind);
+    if (kind != header.npos && end != header.npos)
+        header.replace(kind + word.size(), end - kind - word.size(), is_partition(data) ? "partition" : "transmit");
+    auto lines = std::as_bytes(std::span(header));
+    data.insert(data.begin(), lines.begin(), lines.end());
+    write_file(file, data, VORAN_PARASOLID_FAILED);
+}
+
 VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint32_t mode, bool takes_xmm,
                             std::uint32_t& format) {
     return guarded([&] {
-        auto header = std::as_bytes(std::span(body.part->body_geometry().file_header()));
-        parasolid_data data{{header.begin(), header.end()}, {}}, xmm = data;
+        parasolid_data data, xmm;
         export_body(body, mode, data, takes_xmm ? &xmm : nullptr, format);
         std::string name = narrow(path);
         if (name.empty()) throw VORAN_INVALID_OUTPUT_PATH;
-        if (data.bytes.size() == header.size()) throw VORAN_PARASOLID_FAILED;  // the kernel doesn't know the body
-        write_file(name + (format == 1 ? ".p_b" : ".x_b"), data.bytes, VORAN_PARASOLID_FAILED);
-        if (xmm.bytes.size() != header.size()) write_file(name + ".xmm_bin", xmm.bytes, VORAN_PARASOLID_FAILED);
+        if (data.bytes.empty()) throw VORAN_PARASOLID_FAILED;  // the kernel doesn't know the body
+        const std::string& header = body.part->body_geometry().file_header();
+        write_with_header(name + (format == 1 ? ".p_b" : ".x_b"), header, data.bytes);
+        if (!xmm.bytes.empty()) write_with_header(name + ".xmm_bin", header, xmm.bytes);
     });
 }
 

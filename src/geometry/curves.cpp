@@ -2,6 +2,8 @@
 
 #include "geometry/geometry_blocks.h"
 
+#include <utility>
+
 namespace voran {
 
 // --- lines
@@ -37,14 +39,23 @@ void ug_bcurve::read(record& in) {
 
 void ug_bcurve::take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) {
     ug_wireframe::take_integers(in, code, values);
-    if (code != bcurve_integers || values.size() < 2) return;
+    if (code != bcurve_integers) return;
+    has_integers = true;
+    if (values.size() < 2) return;
     order = values[1];
     is_form_7 = values.size() > 2 && values[2] == 7;
 }
 
+// Without a list of integers, which comes first, the last list holds the knots and the one before it the poles.
 void ug_bcurve::take_reals(record&, std::uint32_t code, const std::vector<double>& values) {
-    if (code == bcurve_poles) poles = values;
-    if (code == bcurve_knots) knots = values;
+    if (!has_integers) {
+        poles = std::exchange(knots, values);
+        order = static_cast<std::int32_t>(knots.size()) - static_cast<std::int32_t>(poles.size() / 4);
+    } else if (code == bcurve_poles) {
+        poles = values;
+    } else if (code == bcurve_knots) {
+        knots = values;
+    }
 }
 
 // Hosts count on it that a curve has as many knots as its order and its poles together.

@@ -61,7 +61,7 @@ private:
 // A B-spline curve. All of its shape stands in the header of its record.
 struct ug_bcurve final : ug_wireframe, bcurve_answers {
     std::int32_t order = 0;
-    bool is_form_7 = false;
+    bool is_form_7 = false, has_integers = false;
     std::vector<double> poles;  // x, y and z multiplied by the weight, and the weight
     std::vector<double> knots;
 

@@ -3,6 +3,7 @@
 #include "object/guard.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -149,10 +150,23 @@ parasolid_section* parasolid_sections::find_lender(const parasolid_section& sect
 
 void parasolid_sections::list_bodies() {
     for (auto& [id, section] : sections_)
-        if (section.body && !section.lender && !(section.bodies.empty() && section.parts.empty()))
-            section.all_bodies.push_back(section.body);
-    for (auto& [id, section] : sections_)
-        if (section.body && section.lender) section.lender->all_bodies.push_back(section.body);
+        if (!section.lender) list_bodies(section);
+}
+
+// In the order in which the section names them, and behind them what lies below them.
+void parasolid_sections::list_bodies(parasolid_section& holder) {
+    std::unordered_set<std::int32_t> met;
+    std::vector<const parasolid_section*> listed;
+    auto add = [&](std::int32_t id) {
+        const parasolid_section* section = find(id);
+        if (!section || &section->holder() != &holder || !met.insert(id).second) return;
+        listed.push_back(section);
+        if (section->body) holder.all_bodies.push_back(section->body);
+    };
+    for (auto [id, identifier] : holder.bodies) add(id);
+    if (holder.bodies.empty() && !holder.parts.empty()) add(holder.id);
+    for (std::size_t i = 0, count = listed.size(); i < count; i++)
+        for (std::int32_t id : listed[i]->parts) add(id);
 }
 
 }  // namespace voran

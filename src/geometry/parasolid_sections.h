@@ -53,6 +53,7 @@ public:
 
 private:
     void connect(parasolid_section& section);
+    void list_bodies(parasolid_section& holder);
     parasolid_section* find_lender(const parasolid_section& section);
 
     std::map<std::int32_t, parasolid_section> sections_;

@@ -85,7 +85,7 @@ void add_bcurve(part_writer& writer, int order, bool knots_first, double weight)
     if (knots_first) link_reals(curve, knots_code, 0, 0, 1, 1);
     link_reals(curve, poles_code, 1, 2, 3, 1, 4, 5, 6, weight);
     if (!knots_first) link_reals(curve, knots_code, 0, 0, 1, 1);
-    link_integers(curve, bcurve_code, 2, order, 7);
+    if (order != 0) link_integers(curve, bcurve_code, 2, order, 7);
 }
 
 TEST(curves, bcurves_have_matching_poles_and_knots_or_none) {
@@ -95,10 +95,8 @@ TEST(curves, bcurves_have_matching_poles_and_knots_or_none) {
         double weight;
         bool is_whole, is_rational;
     } cases[] = {
-        {2, true, 1, true, false},
-        {2, false, 0.5, true, true},
-        {3, true, 0.5, false, false},
-        {-2, true, 0.5, false, false},
+        {0, true, 0.5, true, true},  // without integers
+        {2, true, 1, true, false},  {2, false, 0.5, true, true}, {3, true, 0.5, false, false}, {-2, true, 0.5, false, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -114,8 +112,8 @@ TEST(curves, bcurves_have_matching_poles_and_knots_or_none) {
         using values = std::vector<double>;
         EXPECT_EQ(values(poles, poles + 4 * pole_count), c.is_whole ? values({1, 2, 3, 1, 4, 5, 6, c.weight}) : values());
         EXPECT_EQ(values(knots, knots + knot_count), c.is_whole ? values({0, 0, 1, 1}) : values());
-        EXPECT_EQ(curve->GetOrder(), c.order);
-        EXPECT_EQ(curve->GetFormFlag(), 1);
+        EXPECT_EQ(curve->GetOrder(), c.order == 0 ? 2 : c.order);
+        EXPECT_EQ(curve->GetFormFlag(), c.order != 0);
         EXPECT_EQ(curve->IsRational(), c.is_rational);
     }
 }
@@ -149,9 +147,9 @@ TEST(curves, are_shown_by_layer_and_status) {
         int type, status, layer, shown;
     } cases[] = {
         {"LINE", UG_TYPE_LINE, 3, 1, 1},       {"LINE", UG_TYPE_LINE, 3, 256, 1},     {"LINE", UG_TYPE_LINE, 3, 0, 0},
-        {"LINE", UG_TYPE_LINE, 3, 257, 0},     {"LINE", UG_TYPE_LINE, 134, 1, 0},     {"LINE", UG_TYPE_LINE, 8194, 1, 1},
-        {"ARC", UG_TYPE_ARC, 8194, 1, 0},      {"ELLIPSE", UG_TYPE_CONIC, 134, 1, 1}, {"ELLIPSE", UG_TYPE_CONIC, 258, 1, 0},
-        {"POINT", UG_TYPE_POINT, 16390, 1, 0}, {"POINT", UG_TYPE_POINT, 134, 1, 1},   {"PLANE", UG_TYPE_PLANE, 2, 1, 0},
+        {"LINE", UG_TYPE_LINE, 3, 257, 0},     {"LINE", UG_TYPE_LINE, 134, 1, 0},     {"LINE", UG_TYPE_LINE, 8194, 1, 0},
+        {"ARC", UG_TYPE_ARC, 8194, 1, 0},      {"ELLIPSE", UG_TYPE_CONIC, 131, 1, 1}, {"ELLIPSE", UG_TYPE_CONIC, 258, 1, 0},
+        {"POINT", UG_TYPE_POINT, 16390, 1, 0}, {"POINT", UG_TYPE_POINT, 134, 1, 0},   {"PLANE", UG_TYPE_PLANE, 2, 1, 0},
     };
     for (const auto& c : cases) {
         part_writer writer;

@@ -1,5 +1,5 @@
+#include "facet_writer.h"
 #include "geometry/facets.h"
-#include "made_part.h"
 #include "platform/file.h"
 #include "reader/text.h"
 
@@ -106,7 +106,31 @@ TEST(jt_data, has_a_unit_and_colours) {
     }
 }
 
+// Polygons up to NX 4, JT data since NX 5. Gives the number of corners.
+std::int32_t check_facets(UG_FACETED_MODEL& model) {
+    std::int32_t vertices, corners;
+    double* points;
+    std::uint32_t* numbers;
+    model.GetVertices(vertices, points);
+    EXPECT_EQ(model.GetIndexListA(corners, numbers), VORAN_OK);
+    EXPECT_TRUE(std::all_of(numbers, numbers + corners, [&](auto n) { return n < static_cast<std::uint32_t>(vertices); }));
+    VORAN::DeleteMemory(points);
+    VORAN::DeleteMemory(numbers);
+
+    std::uint32_t size;
+    std::uint8_t* buffer;
+    EXPECT_EQ(model.GetJTBuffer(size, buffer), corners ? VORAN_JT_FAILED : VORAN_OK);
+    EXPECT_EQ(std::string(buffer, buffer + std::min(size, 8u)), corners ? "" : "Version ");
+    VORAN::DeleteMemory(buffer);
+    return corners;
+}
+
+// None of the samples is old enough to have polygons.
 TEST(real_files, have_sound_facets) {
+    part_writer old = with_polygons({});
+    made_part made(old);
+    EXPECT_EQ(check_facets(model_of(made)), 7);
+
     const char* samples = std::getenv("VORAN_SAMPLES");
     if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     int models = 0;
@@ -124,22 +148,7 @@ TEST(real_files, have_sound_facets) {
             std::int32_t type;
             model.GetOwner(owner, type);
             EXPECT_EQ(type, UG_TYPE_BODY);
-
-            std::int32_t vertices, corners;
-            double* points;
-            std::uint32_t* numbers;
-            model.GetVertices(vertices, points);
-            EXPECT_EQ(model.GetIndexListA(corners, numbers), VORAN_OK);
-            EXPECT_TRUE(
-                std::all_of(numbers, numbers + corners, [&](auto n) { return n < static_cast<std::uint32_t>(vertices); }));
-            VORAN::DeleteMemory(points);
-            VORAN::DeleteMemory(numbers);
-
-            std::uint32_t size;
-            std::uint8_t* buffer;
-            EXPECT_EQ(model.GetJTBuffer(size, buffer), corners ? VORAN_JT_FAILED : VORAN_OK);
-            EXPECT_EQ(std::string(buffer, buffer + std::min(size, 8u)), corners ? "" : "Version ");
-            VORAN::DeleteMemory(buffer);
+            check_facets(model);
         }
     }
     EXPECT_NE(models, 0);

@@ -26,6 +26,7 @@ void check_export(const ug_part& part, ug_solid& body, const fs::path& folder) {
     std::size_t header = text.find("**END_OF_HEADER");
     header = text.find('\n', header) + 1;
     EXPECT_TRUE(text.starts_with("**ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz**"));
+    EXPECT_NE(text.find(format == 1 ? "GUISE=partition;" : "GUISE=transmit;"), text.npos);
     EXPECT_EQ(text.substr(header, 2), "PS");
     EXPECT_EQ(text.size() - header, stated_size(part, body.geometry->holder()));
 }

@@ -8,7 +8,10 @@ namespace {
 
 using namespace std::string_literals;
 
-const std::string first_lines = "**ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz**\n**END_OF_HEADER**\n";
+std::string header(const std::string& kind) {
+    return "**ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz**\nGUISE=" + kind + ";\n**END_OF_HEADER**\n";
+}
+const std::string first_lines = header("partition"), lines_of_bodies = header("transmit");
 const std::string partition = "PS\0\0\0\x14: FILE (partition) ."s, bodies = "PS\0\0\0\x08: FILE ."s;
 
 // A part with one body per section.
@@ -77,7 +80,7 @@ TEST(parasolid, data_leave_as_files_and_buffers) {
         made_bodies made(writer, {{.id = 8, .data = stored, .text = first_lines + "x", .is_packed = c.is_packed}});
         EXPECT_EQ(made[0].ExportParasolid(made.output.c_str(), made.format), VORAN_OK);
         EXPECT_EQ(made.format, c.ending == ".p_b");
-        EXPECT_EQ(made.file("body" + c.ending), first_lines + c.data);
+        EXPECT_EQ(made.file("body" + c.ending), (c.ending == ".p_b" ? first_lines : lines_of_bodies) + c.data);
 
         std::uint32_t size;
         std::uint8_t* buffer;
@@ -140,7 +143,7 @@ TEST(parasolid, some_bodies_have_more_data) {
         EXPECT_EQ(made.files(), 0u);
         EXPECT_EQ(made[0].ExportParasolidBody(made.output.c_str(), 0, made.format), VORAN_OK);
         EXPECT_EQ(made.file("body.p_b"), first_lines + partition);
-        EXPECT_EQ(made.file("body.xmm_bin"), first_lines + "PS more");
+        EXPECT_EQ(made.file("body.xmm_bin"), lines_of_bodies + "PS more");
 
         std::uint32_t size, xmm_size;
         std::uint8_t *buffer, *xmm_buffer;
@@ -173,7 +176,8 @@ TEST(parasolid, bodies_share_data) {
         EXPECT_EQ(made[i].GetLinkedModelCount(), expected[i].neighbours);
         EXPECT_EQ(pieces_of(made[i], 0), std::vector{i == 4 ? bodies : partition});
     }
-    EXPECT_EQ(UG_BODY::cast(made[3].GetLinkedModel(0)), &made[0]);
+    std::int32_t place = 0;
+    for (std::size_t i : {2, 0, 3, 1}) EXPECT_EQ(UG_BODY::cast(made[3].GetLinkedModel(place++)), &made[i]);
     EXPECT_EQ(made[3].GetLinkedModel(4), nullptr);
 }
 
@@ -242,7 +246,7 @@ TEST(parasolid, kernel_takes_out_single_bodies) {
         EXPECT_EQ(pieces_of(made[1], 1), std::vector({"body "s, "2"s}));
         EXPECT_EQ(fake_kernel::received, data);
         EXPECT_EQ(made[1].ExportParasolidBody(made.output.c_str(), 1, made.format), VORAN_OK);
-        EXPECT_EQ(made.file(data == partition ? "body.p_b" : "body.x_b"), first_lines + "body 2");
+        EXPECT_EQ(made.file(data == partition ? "body.p_b" : "body.x_b"), lines_of_bodies + "body 2");
 
         for (int last = fake_kernel::calls / 2, i = 1; i <= last; i++) {
             fake_kernel::calls = 0, fake_kernel::failing_call = i;
