@@ -24,7 +24,9 @@ void add_component(table& lines, UG_COMPONENT& component, const std::string& uni
     VORAN_ERROR error = component.GetLoadStatus();
     lines.push_back({indent + text_of(component.GetEntity()->GetName()), path.substr(path.rfind('/') + 1), quantity_of(component),
                      text_of(component.GetReferenceSetName()), rounded(origin) + " " + unit,
-                     error == VORAN_OK ? "" : VORAN::GetErrorMessage(error)});
+                     error != VORAN_OK                                            ? VORAN::GetErrorMessage(error)
+                     : component.GetParent() && is_hidden(*component.GetEntity()) ? "hidden"
+                                                                                  : ""});
     UG_ITERATOR& children = *component.GetChildren();
     for (std::int32_t i = 0; i < children.GetCount(); i++)
         add_component(lines, *UG_COMPONENT::cast(children.GetItem(i)), unit, indent + "  ");

@@ -9,7 +9,8 @@ int print_part(UG_PART& part);
 std::vector<UG_ENTITY*> objects_of(UG_PART& part, std::int32_t type);
 std::string title_of(UG_ENTITY& object);  // as "solid 1238"
 std::string titles_of(UG_ITERATOR* objects);
-std::string layer_of(UG_ENTITY& object);
+bool is_hidden(UG_ENTITY& object);        // by the user
+std::string layer_of(UG_ENTITY& object);  // as "1", or "1 hidden"
 std::string colour_of(UG_ENTITY& object);
 table layers_in_use(UG_PART& part);
 table other_objects_of(UG_PART& part);  // all but bodies, by kind

@@ -95,9 +95,12 @@ std::string titles_of(UG_ITERATOR* objects) {
     return titles;
 }
 
+bool is_hidden(UG_ENTITY& object) { return object.GetFont() & 4; }
+
 std::string layer_of(UG_ENTITY& object) {
     std::uint16_t layer = object.GetLayer();
-    return layer == 0 ? "" : layer > 256 ? "hidden" : std::to_string(layer);
+    std::string number = layer == 0 ? "" : layer > 256 ? "of NX" : std::to_string(layer);
+    return number + (is_hidden(object) ? " hidden" : "");
 }
 
 std::string colour_of(UG_ENTITY& object) {
@@ -145,7 +148,7 @@ int print_object(UG_PART& part, const std::string& tag) {
         {"type, subtype", std::to_string(object->GetType()) + ", " + std::to_string(object->GetSubtype())},
         {"layer", layer_of(*object)},
         {"colour", colour_of(*object)},
-        {"line font, width", std::to_string(object->GetFont()) + ", " + std::to_string(object->GetWidth())},
+        {"line font", std::to_string(object->GetWidth() >> 2 & 15)},
         {"made by", makers_of(*object, part)},
     };
     UG_ITERATOR* views;

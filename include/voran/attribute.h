@@ -24,7 +24,8 @@ enum UG_ATTRIBUTE_KIND : std::int32_t {
     UG_ATTRIBUTE_DATE = 7,
 };
 
-// An attribute that a user or a program gave to an object. Texts are UTF-8, and null where there is none.
+// An attribute that a user or a program gave to an object. Texts are UTF-8, and null where there is none. The host frees each `char*`
+// with VORAN::DeleteMemory: title, category, the three of a unit, and value.text for the kinds STRING and REFERENCE only.
 struct UG_OBJECT_ATTRIBUTE {
     UG_ATTRIBUTE_KIND kind;
     char* title;

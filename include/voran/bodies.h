@@ -5,6 +5,8 @@
 
 // Bodies with their faces and edges. They carry colours, names and attributes; the exact geometry leaves the library as Parasolid
 // data. While the document is not active, getters answer 0 or null where nothing else is said.
+//
+// NX keeps helpers of its own among the bodies: those on layers above 256 and those without faces. A designer does not see them.
 
 // A body's Parasolid data is stored together with that of other bodies, as a partition, and that is what the first operations
 // give. With a `mode` of 1 they give this body alone, where it has an identifier; that takes the host's Parasolid kernel, see
@@ -14,7 +16,7 @@
 // header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and
 // then the arrays of pieces and sizes.
 //
-// Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM have a second kind of data, "xmm". Operations that can't give it
+// Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM are meshes. They have a second kind of data, "xmm". Operations that can't give it
 // refuse them with VORAN_NOT_THIS_BODY_KIND, and none gives them alone: VORAN_NOT_THIS_BODY.
 struct VORAN_API UG_BODY {
     static UG_BODY* cast(UG_ENTITY* entity);

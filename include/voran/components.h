@@ -46,7 +46,8 @@ struct VORAN_API UG_COMPONENT {
     virtual UG_PART* GetPart() = 0;
     // Null for the root.
     virtual UG_COMPONENT* GetParent() = 0;
-    // What the component shows of its part.
+    // What the component shows of its part: the reference set that the load options choose, else the saved one. A part that lacks the
+    // saved set shows "Entire Part", which is known when it was loaded.
     virtual const char* GetReferenceSetName() = 0;
     virtual UG_MOD_INFO* GetModInfo() = 0;
     // VORAN_OK, or why the part is missing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED when the load options or a reference set

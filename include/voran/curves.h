@@ -37,7 +37,7 @@ struct VORAN_API UG_ELLIPSE {
     static UG_ELLIPSE* cast(UG_ENTITY* entity);
 
     virtual void GetCenter(double center[3]) = 0;
-    // The start and the end point.
+    // The start and the end point. That of a full ellipse may lie elsewhere: the angles hold.
     virtual void GetPoint1(double point[3]) = 0;
     virtual void GetPoint2(double point[3]) = 0;
     // The start and the end angle, from the first half axis on.

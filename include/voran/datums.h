@@ -74,7 +74,7 @@ struct VORAN_API UG_DATUM_PLANE {
 
     virtual void GetOrigin(double origin[3]) = 0;
     virtual void GetNormal(double normal[3]) = 0;
-    // The corners of the rectangle that NX shows.
+    // The corners of the rectangle that NX shows, row by row: the second and the third lie across from each other.
     virtual void GetCorners(double corner1[3], double corner2[3], double corner3[3], double corner4[3]) = 0;
     virtual std::uint8_t IsFeatureOwned() = 0;
     virtual const char* GetFeatureName() = 0;

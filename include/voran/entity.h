@@ -26,9 +26,11 @@ struct UG_ENTITY {
     virtual std::uint16_t GetColor() = 0;
     // 1 to 256; 0 for objects without a layer, and more for what NX keeps to itself, as some bodies.
     virtual std::uint16_t GetLayer() = 0;
-    // The line font: 0 is a solid line, 1 to 6 are the other ones.
+    // Is the object shown? `GetFont() & 4` is set when the user hid it; the other bits are as stored. Objects on layers that are
+    // not visible answer as if they were.
     virtual std::uint8_t GetFont() = 0;
-    // The line width: 0 normal, 1 thick, 2 thin. Newer releases have nine more, 5 to 13.
+    // Line font and width in one number: 4 is a solid line of normal width. `GetWidth() >> 2 & 15` is the font, 1 for solid. The
+    // rest is the width; since NX 8.5 only its lowest bit, as 128.
     virtual std::uint8_t GetWidth() = 0;
     // The translucency of a body, a face, a faceted model or a component, in percent.
     virtual std::uint16_t GetBodyDisplayValue() = 0;
@@ -66,7 +68,7 @@ struct UG_ENTITY {
     virtual std::uint8_t GetCurveModeFlag() = 0;
     // 0 when the sketch does not count the object as its member. 1 when the document is not active.
     virtual std::uint8_t GetSketchMemberFlag() = 0;
-    // The lowest bit of the stored line font; 0 before NX 8.
+    // The lowest bit of what is stored behind GetFont; 0 before NX 8.
     virtual std::uint8_t GetDisplayWordFlag() = 0;
 
     // The features that made the object; null when there are none. VORAN_VERSION_TOO_OLD when the part has no features.
@@ -78,7 +80,8 @@ protected:
     ~UG_ENTITY() = default;
 };
 
-// A list of objects without duplicates. It belongs to the library, lives until VORAN::Terminate and can be read at any time.
+// A list of objects without duplicates. It belongs to the library, lives until VORAN::Terminate and can be read at any time. Most
+// questions make a new list, so a host that asks the same again and again keeps the first answer.
 struct UG_ITERATOR {
     virtual std::int32_t GetCount() = 0;
     // Null when the index is out of range.

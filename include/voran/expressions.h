@@ -48,6 +48,7 @@ struct UG_PART_EXPRESSION {
     virtual VORAN_ERROR GetFormula(char*& formula) = 0;
     // A UG_EXPRESSION_KIND.
     virtual VORAN_ERROR GetKind(std::int32_t& kind) = 0;
+    // In the unit of the expression, as UG_EXPRESSION has it.
     virtual VORAN_ERROR GetNumber(double& value) = 0;
     // Belongs to the library.
     virtual VORAN_ERROR GetString(const char*& value) = 0;

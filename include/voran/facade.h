@@ -50,7 +50,7 @@ public:
     // 0 when no document is active.
     static std::int32_t GetActiveDocument();
 
-    // Null when the file can't be read or the document is not active.
+    // Null when the file can't be read, for which ValidateUgFile gives the reason, or when the document is not active.
     static UG_PART* GetRootPart(std::int32_t document);
     // The top of the component tree; null for a part that is not an assembly.
     static UG_COMPONENT* GetRootComponent(std::int32_t document);
@@ -62,6 +62,7 @@ public:
     static UG_PART* GetPartByIndex(std::int32_t index, std::int32_t document);
 
     // --- Questions about a part file that need no document
+    // Can the file be read? VORAN_VERSION_TOO_NEW, VORAN_FILE_CORRUPTED and others tell why not.
     static VORAN_ERROR ValidateUgFile(const wchar_t* path);
     // The version of the file format, 33 for V13 to 56 for NX 1872; -1 when it is unknown. It is given, too, with
     // VORAN_VERSION_TOO_OLD and VORAN_VERSION_TOO_NEW.

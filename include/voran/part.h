@@ -87,7 +87,7 @@ struct UG_PART {
     virtual UG_SAVE_HISTORY* GetSaveHistory() = 0;
     // The part's text attributes: an array of `count`.
     virtual UG_PART_ATTRIBUTES** GetPartAttributes(std::uint32_t& count) = 0;
-    // The part's stored mass in kilograms; the flag is 0 when none is stored.
+    // The part's stored mass in kilograms. The flag tells that the record is there: most parts have one with a mass of 0.
     virtual void GetRealSetting(double& mass, std::uint8_t& is_stored) = 0;
     // The part's bounding box in metres, as 16 numbers: the centre, half the size along each of three axes, these axes, and half
     // the diagonal. The identity when none is stored.

@@ -47,7 +47,9 @@ protected:
 // How new objects of one type are shown.
 struct UG_DEFAULT_SETTINGS {
     virtual std::uint32_t GetColor() = 0;
+    // The line font, 4 for a solid line: to compare with UG_ENTITY::GetWidth.
     virtual std::uint32_t GetFont() = 0;
+    // The line width: 0 normal, 1 thick, 2 thin.
     virtual std::uint32_t GetWidth() = 0;
 
 protected:
@@ -139,13 +141,13 @@ struct UG_FILE_PROPERTIES {
     virtual const wchar_t* GetLastEntryText() = 0;
     // Always "Unknown".
     virtual const wchar_t* GetPlatformName() = 0;
-    // 1 when the file stores numbers in their short form, as files do since NX 9.
+    // 1 when the file stores numbers in their short form, as some files do since NX 3 and most since NX 9.
     virtual std::uint8_t IsPackedFormat() = 0;
     // "10/03/19" and "14:05:09", in local time.
     virtual const wchar_t* GetCreationDateText() = 0;
     virtual const wchar_t* GetCreationTimeText() = 0;
     virtual void GetCreationDate(UG_DATE* date) = 0;
-    // The date of the header, in UTC.
+    // The date of the header, by the clock of the machine that saved the part.
     virtual void GetHeaderDate(UG_DATE* date) = 0;
     // Empty when the part was saved only once.
     virtual const wchar_t* GetModificationDateText() = 0;

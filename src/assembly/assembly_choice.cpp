@@ -29,6 +29,12 @@ const ug_part* loaded_assembly(const ug_component& component) {
     return part && part->assembly() ? part : nullptr;
 }
 
+// "None" stays, as it shows the same as the entire part.
+const std::string& name_shown(const ug_part& part, const std::string& saved) {
+    const ug_reference_set& chosen = choose_reference_set(part, saved);
+    return chosen.is_entire_part() && shows_everything(saved) ? saved : chosen.name;
+}
+
 void include_all(ug_component& component) {
     component.is_excluded = false;
     for (ug_component* child : component.children) include_all(*child);
@@ -49,10 +55,16 @@ ug_reference_set& choose_reference_set(const ug_part& part, const std::string& s
 
 void settle_reference_set(ug_component& sub_assembly) {
     const ug_part* own = loaded_assembly(sub_assembly);
-    std::string& set = sub_assembly.reference_set;
-    if (!own || set == empty_set) return;
-    const ug_reference_set& chosen = choose_reference_set(*own, set);
-    if (!chosen.is_entire_part() || !shows_everything(set)) set = chosen.name;
+    if (own && sub_assembly.reference_set != empty_set) sub_assembly.reference_set = name_shown(*own, sub_assembly.reference_set);
+}
+
+const std::string& shown_reference_set(const ug_component& component) {
+    const std::string& saved = component.reference_set;
+    const ug_part* part = component.placed.part;
+    bool is_known = part && (part->is_loaded() || !part->document().options.reference_sets.empty());
+    if (!is_known || !component.parent || saved == empty_set || component.load_status() != VORAN_OK) return saved;
+    part = component.placed.get();
+    return part ? name_shown(*part, saved) : saved;
 }
 
 // A component that the reference set leaves out stays in the tree, but does not count as loaded.

@@ -56,6 +56,12 @@ void shorten(std::string& name) {
     name.resize(end);
 }
 
+void sort_children(ug_component& upper) {
+    upper.children_by_id = upper.children;
+    std::ranges::stable_sort(upper.children_by_id, {}, &ug_component::id);
+    for (ug_component* child : upper.children) sort_children(*child);
+}
+
 class tree_builder {
 public:
     explicit tree_builder(ug_part& part) : part_(part), document_(part.document()), section_(*part.store(store_kind::assembly)) {}
@@ -99,6 +105,7 @@ std::unique_ptr<assembly_tree> tree_builder::build() {
     if (document_.options.filter == UG_LOAD_LAST_COMPONENT_SET) include_last_components(part_);
     complete(*tree_->root, *tree_->root, {});
     order_components(part_);
+    sort_children(*tree_->root);
     return std::move(tree_);
 }
 

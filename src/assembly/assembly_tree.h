@@ -22,6 +22,9 @@ std::unique_ptr<assembly_tree> build_assembly(ug_part& part);
 
 // Settles which of its reference sets a sub-assembly shows, as far as it is loaded.
 void settle_reference_set(ug_component& sub_assembly);
+// The name of the set that a component shows. The sets of a part that is no assembly are known when it is loaded; only for a choice of
+// the host it is loaded here.
+const std::string& shown_reference_set(const ug_component& component);
 // The reference set of a sub-assembly tells those of its components.
 void take_reference_set(const ug_component& sub_assembly, ug_component& component);
 // Includes the components that were loaded when the assembly was saved.

@@ -1,5 +1,6 @@
 #include "assembly/component.h"
 
+#include "assembly/assembly_tree.h"
 #include "geometry/geometry.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
@@ -52,17 +53,16 @@ void ug_component::read(record& in) {
                                                                                 part_link, saved, placed_by, moved_by);
     }
 
-    // What the component shows in another way than its part: in the low byte colour and layer, in the high byte the translucency.
+    // What the component shows in another way than its part: bits for colour and layer, and the translucency in the high byte.
     std::int16_t overrides = 0;
     in.read<"h'overrides' 15+:(b b'flag')">(overrides, flag);
-    int kind = static_cast<std::int8_t>(overrides) % 8;
-    has_own_colour = kind == 1 || kind == 3;
-    has_own_layer = kind == 2 || kind == 3;
+    has_own_colour = overrides & 1;
+    has_own_layer = overrides & 2;
     has_own_translucency = overrides >> 8 == 1;
 }
 
 void ug_component::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
-    if (code == stored_translucency) translucency = static_cast<std::uint16_t>(values[0]);
+    if (code == stored_translucency) translucency = static_cast<std::uint8_t>(values[0]);
 }
 
 void ug_component::take_linked(record& in, std::string_view kind) {
@@ -97,8 +97,9 @@ std::vector<std::uint32_t> ug_component::path() const {
 ug_component* ug_component::find(std::span<const std::uint32_t> path) {
     ug_component* found = this;
     for (std::size_t i = path.size(); found && i > 0; i--) {
-        auto child = std::ranges::find(found->children, static_cast<std::int32_t>(path[i - 1]), &ug_component::id);
-        found = child == found->children.end() ? nullptr : *child;
+        auto id = static_cast<std::int32_t>(path[i - 1]);
+        auto child = std::ranges::lower_bound(found->children_by_id, id, {}, &ug_component::id);
+        found = child == found->children_by_id.end() || (*child)->id != id ? nullptr : *child;
     }
     return found;
 }
@@ -129,6 +130,12 @@ const wchar_t* ug_component::GetPartFileName() {
     return when_active<const wchar_t*>(placed.part ? placed.part->answers()->GetFilePath() : nullptr);
 }
 UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
+
+const char* ug_component::GetReferenceSetName() {
+    const std::string* name = nullptr;
+    if (check_document_active() == VORAN_OK) guarded([&] { name = &shown_reference_set(*this); });
+    return name && !name->empty() ? name->c_str() : nullptr;
+}
 
 // The measure is not given, and one component has no number.
 void ug_component::GetQuantity(UG_QUANTITY& quantity) {

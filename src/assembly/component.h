@@ -65,7 +65,7 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     std::string reference_set;
     ug_matrix4X4 transform;  // from its part to the root of the tree, in the unit of the root's part
     ug_component* parent = nullptr;
-    std::vector<ug_component*> children;
+    std::vector<ug_component*> children, children_by_id;
     int level = 0;                     // below the root
     bool is_ordered = false;           // a user ordered its children
     std::uint32_t order_position = 0;  // among those that a user ordered, from 1 on
@@ -92,7 +92,7 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     const wchar_t* GetPartFileName() override;
     UG_PART* GetPart() override;
     UG_COMPONENT* GetParent() override { return when_active<UG_COMPONENT*>(parent); }
-    const char* GetReferenceSetName() override { return when_active(reference_set.empty() ? nullptr : reference_set.c_str()); }
+    const char* GetReferenceSetName() override;
     UG_MOD_INFO* GetModInfo() override { return when_active<UG_MOD_INFO*>(&modification); }
     VORAN_ERROR GetLoadStatus() override { return when_active(load_status(), VORAN_DOCUMENT_NOT_ACTIVE); }
     std::uint8_t GetFlag() override { return when_active(flag); }

@@ -10,15 +10,17 @@ void ug_entity_occurrence::read(record& in) {
     in.read<"H -20:h 28+:h h'subtype' 2h 21-27:h D r'component' r'context' r'original'">(subtype, component, context, original);
 }
 
-// A colour or a layer that is negative is that of the part.
+// A colour or a layer that is negative is that of the part. The occurrence tells itself whether the object is shown, in codes of its
+// own; what has none of them is shown like its component.
 void ug_entity_occurrence::take_display(int stored_colour, int stored_layer, int display_word) {
-    constexpr int last_colour = 229, last_layer = 256, same_width = 3;
+    constexpr int last_colour = 229, last_layer = 256, first_width = 4, first_code = 128;
+    constexpr int hidden[] = {132, 134, 142};
     ug_entity_details::take_display(stored_colour, stored_layer, display_word);
-    bool has_font = display_word >> 10 & 15;
     if (stored_colour >= 1 && stored_colour <= last_colour) changed.colour = colour;
     if (stored_layer >= 1 && stored_layer <= last_layer) changed.layer = layer;
-    if (has_font) changed.font = font;
-    if (width != same_width) changed.width = width;
+    if (font < first_code) changed.font = font;
+    if (std::ranges::find(hidden, font) != std::end(hidden)) changed.font = 4;
+    if (width >= first_width && width < 128) changed.width = width;
 }
 
 void ug_entity_occurrence::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {

@@ -9,7 +9,8 @@ namespace voran {
 // What an assembly changes about a component or about an object of its part. What has no value stays as the part has it.
 struct changed_values {
     std::optional<std::uint16_t> colour, layer, translucency;
-    std::optional<std::uint8_t> font, width;
+    std::optional<std::uint8_t> font;  // 4 hides the object, 0 shows it
+    std::optional<std::uint8_t> width;
 };
 
 // How one object looks in one component.

@@ -17,42 +17,53 @@ constexpr std::uint16_t same = 65535;
 struct changed_kind {
     UG_OVERRIDE_KIND kind;
     bool (*is_in)(const changed_object& object);
+    bool lists_faces = false;  // all else they share with their body
 };
 constexpr changed_kind kinds[] = {
     {UG_OVERRIDE_FONT, [](const changed_object& o) { return o.values.font != 0; }},
-    {UG_OVERRIDE_COLOR, [](const changed_object& o) { return o.values.color != same; }},
+    {UG_OVERRIDE_COLOR, [](const changed_object& o) { return o.values.color != same; }, true},
     {UG_OVERRIDE_LAYER, [](const changed_object& o) { return o.values.layer != same; }},
     {UG_OVERRIDE_WIDTH, [](const changed_object& o) { return o.values.width != same; }},
-    {UG_OVERRIDE_TRANSLUCENCY, [](const changed_object& o) { return o.values.translucency != same; }},
-    {UG_OVERRIDE_NAME, [](const changed_object& o) { return o.values.name != nullptr; }},
+    {UG_OVERRIDE_TRANSLUCENCY, [](const changed_object& o) { return o.values.translucency != same; }, true},
+    {UG_OVERRIDE_NAME, [](const changed_object& o) { return o.values.name != nullptr; }, true},
     {UG_OVERRIDE_DISPLAY_MATERIAL, [](const changed_object& o) { return o.values.display_material != nullptr; }},
     {UG_OVERRIDE_DISPLAY_TEXTURE, [](const changed_object& o) { return o.values.display_texture != nullptr; }},
-    {UG_OVERRIDE_ATTRIBUTES, [](const changed_object& o) { return !o.change->attributes.empty(); }},
+    {UG_OVERRIDE_ATTRIBUTES, [](const changed_object& o) { return !o.change->attributes.empty(); }, true},
     {UG_OVERRIDE_COMPONENT_FLAG, [](const changed_object& o) { return o.values.component_flag != 0; }},
 };
 
 bool is_changed(const changed_object& object) {
-    return object.values.instance_override ||
-           std::ranges::any_of(kinds, [&](const changed_kind& kind) { return kind.is_in(object); });
+    return object.values.instance_override || std::ranges::any_of(kinds, [&](const changed_kind& kind) {
+               return kind.is_in(object) && (kind.lists_faces || !object.values.body);
+           });
 }
 
 UG_OCCURRENCE to_host(const changed_values& changed) {
     UG_OCCURRENCE values{};
     values.color = changed.colour.value_or(same);
     values.layer = changed.layer.value_or(same);
-    values.width = changed.width ? *changed.width : same;
+    values.width = same;
     values.translucency = changed.translucency.value_or(same);
     values.font = changed.font.value_or(0);
     return values;
 }
 
+// Since NX 8.5 the stored width is no change.
+bool has_widths(const ug_component& component) { return component.part->version() < 30; }
+
+// Of the objects in components
+constexpr std::int32_t listed_types[] = {UG_TYPE_POINT,         UG_TYPE_LINE,       UG_TYPE_ARC,        UG_TYPE_CONIC,
+                                         UG_TYPE_BCURVE,        UG_TYPE_CSYS,       UG_TYPE_FACE,       UG_TYPE_BODY,
+                                         UG_TYPE_FACETED_MODEL, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
+
 const char* to_host(const std::string& name) { return name.empty() ? nullptr : name.c_str(); }
 
 changed_object change_of(ug_component& component) {
     changed_values changed = changes_for_all(component);
-    const auto* defaults = component.part->last_object<ug_rm_part>({"RM_part"});
-    if (defaults && defaults->setting_for(UG_TYPE_COMPONENT).width != component.width) changed.width = component.width;
     UG_OCCURRENCE values = to_host(changed);
+    const auto* defaults = component.part->last_object<ug_rm_part>({"RM_part"});
+    bool has_width = has_widths(component) && defaults && defaults->setting_for(UG_TYPE_COMPONENT).line() != component.width;
+    if (has_width) values.width = component.width;
     values.object = &component;
     values.name = component.has_own_name ? to_host(component.name) : nullptr;
     values.component_flag = component.flag;
@@ -60,10 +71,12 @@ changed_object change_of(ug_component& component) {
 }
 
 changed_object change_of(ug_component& component, const ug_entity_occurrence& change, ug_entity_details& object) {
+    constexpr std::uint8_t same_width = 3;
     UG_OCCURRENCE values = to_host(change.changed);
     values.object = &object;
     values.component = &component;
     if (const auto* face = dynamic_cast<const ug_face*>(&object)) values.body = face->body;
+    else if (has_widths(component) && change.width != same_width) values.width = change.width;
     values.name = to_host(change.name);
     values.display_material = change.target<ug_entity>(change.display_material);
     values.display_texture = change.target<ug_entity>(change.display_texture);
@@ -79,7 +92,6 @@ void add_move(ug_component& component, UG_OCCURRENCE& values) {
     values.transform = &component.transform;
 }
 
-// Edges and annotations are not among them.
 std::vector<changed_object> find_changed(ug_part& part) {
     std::vector<changed_object> found;
     auto add = [&](const changed_object& object) {
@@ -94,9 +106,8 @@ std::vector<changed_object> find_changed(ug_part& part) {
     }
     for (auto* change : part.read_objects<ug_entity_occurrence>({"OCC_entity_occurrence"}, store_kind::assembly)) {
         ug_entity_details* object = change->context ? nullptr : change->find_original();
-        bool is_listed =
-            object && object->type != UG_TYPE_EDGE && object->type != UG_TYPE_ANNOTATION && object->type != UG_TYPE_DIMENSION;
-        if (is_listed) add(change_of(*change->link<ug_component>(change->component), *change, *object));
+        if (object && std::ranges::find(listed_types, object->type) != std::end(listed_types))
+            add(change_of(*change->link<ug_component>(change->component), *change, *object));
     }
     return found;
 }

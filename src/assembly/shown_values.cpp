@@ -49,7 +49,8 @@ shown_values values_in(const ug_component& component, const ug_entity_details& o
     shown.colour = own.colour.value_or(all.colour.value_or(shown.colour));
     bool is_on_a_layer = shown.layer >= 1 && shown.layer <= 256;
     if (is_on_a_layer) shown.layer = own.layer.value_or(all.layer.value_or(shown.layer));
-    shown.font = own.font.value_or(all.font.value_or(shown.font));
+    bool is_promoted = object.part == component.part;
+    shown.font = own.font.value_or(all.font.value_or(is_promoted ? object.font : 0));
     shown.width = own.width.value_or(shown.width);
     if (translucency) shown.translucency = all.translucency.value_or(own.translucency.value_or(shown.translucency));
     return shown;

@@ -34,7 +34,7 @@ struct making_feature {
     bool is_owner = false;
 };
 
-// A point, a curve, a plane, a frame or a datum. It is shown when it lies on a layer, unless its status hides it.
+// A point, a curve, a plane, a frame or a datum. It is listed when it lies on a layer, unless its status says that it is gone.
 struct ug_geometry : ug_entity_details {
     making_feature feature;
 

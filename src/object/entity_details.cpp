@@ -14,6 +14,13 @@ constexpr std::uint32_t reference_texts = 0x18016EE1;
 
 ug_iterator nothing;  // for a host that asks at the wrong time
 
+// The low byte of the display word tells whether the object is shown; some of its values say nothing to a host.
+std::uint8_t visibility_of(int display_word) {
+    auto stored = static_cast<std::int8_t>(display_word);
+    int low = stored % 16;
+    return stored == 2 || low == 0 || low == 1 ? 0 : static_cast<std::uint8_t>(stored);
+}
+
 }  // namespace
 
 void ug_entity_details::take_status(int new_subtype, int new_status) {
@@ -21,14 +28,12 @@ void ug_entity_details::take_status(int new_subtype, int new_status) {
     status = static_cast<std::uint16_t>(new_status);
 }
 
-// Bits 10 to 13 of the display word are the line font, from 1 on. The width had two bits, and has had five since NX 8.5.
 void ug_entity_details::take_display(int new_colour, int new_layer, int display_word) {
     colour = static_cast<std::uint16_t>(new_colour);
     layer = static_cast<std::uint16_t>(new_layer);
     display_flags = static_cast<std::uint8_t>(display_word);
-    int stored_font = display_word >> 10 & 15;
-    font = static_cast<std::uint8_t>(stored_font == 0 ? 0 : stored_font - 1);
-    width = static_cast<std::uint8_t>(part->version() >= 30 ? display_word >> 15 & 31 : display_word >> 8 & 3);
+    font = visibility_of(display_word);
+    width = static_cast<std::uint8_t>(display_word >> 8);
 }
 
 void ug_entity_details::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {

@@ -30,9 +30,9 @@ struct ug_entity_details : ug_entity {
     std::uint16_t status = 0;
     std::uint16_t colour = 0;  // number in the part's palette
     std::uint16_t layer = 0;
-    std::uint8_t font = 0;
-    std::uint8_t width = 0;
-    std::uint8_t display_flags = 0;  // 4 for an object that the user hid
+    std::uint8_t font = 0;           // 4 for an object that the user hid
+    std::uint8_t width = 0;          // of a line, with its font
+    std::uint8_t display_flags = 0;  // as stored: `font` leaves out what says nothing to a host
     bool displayable = true;
     std::uint8_t other_records = 0;  // name, position and mass properties: they are counted with the attributes
     std::string name;

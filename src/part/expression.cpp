@@ -62,12 +62,13 @@ void ug_expression::read(record& in) {
     comment = std::move(parts.comment);
 }
 
+double ug_expression::shown_number() const {
+    const ug_unit* chosen = target<ug_unit>(unit);
+    return chosen ? chosen->size(part->file().header().is_in_inches()).shown(definition.number) : definition.number;
+}
+
 UG_EXPRESSION ug_expression::to_host() {
-    double number = definition.number;
-    if (const ug_unit* chosen = target<ug_unit>(unit)) {
-        unit_name = chosen->shown_name();
-        number = chosen->size(part->file().header().is_in_inches()).shown(number);
-    }
+    if (const ug_unit* chosen = target<ug_unit>(unit)) unit_name = chosen->shown_name();
     UG_EXPRESSION e{.name = definition.name.data(),
                     .formula = definition.formula.data(),
                     .kind = kind,
@@ -75,7 +76,7 @@ UG_EXPRESSION ug_expression::to_host() {
                     .comment = comment ? comment->data() : nullptr,
                     .unit = unit_name.empty() ? nullptr : unit_name.data()};
     switch (kind) {
-    case UG_EXPRESSION_NUMBER: e.value.number = number; break;
+    case UG_EXPRESSION_NUMBER: e.value.number = shown_number(); break;
     case UG_EXPRESSION_STRING: e.value.string = string.data(); break;
     case UG_EXPRESSION_INTEGER: e.value.integer = integer; break;
     case UG_EXPRESSION_BOOLEAN: e.value.boolean = integer != 0; break;
@@ -105,7 +106,10 @@ VORAN_ERROR ug_expression::GetKind(std::int32_t& value) {
     return VORAN_OK;
 }
 
-VORAN_ERROR ug_expression::GetNumber(double& value) { return give(value, definition.number, kind == UG_EXPRESSION_NUMBER); }
+VORAN_ERROR ug_expression::GetNumber(double& value) {
+    part->load_family(family::units);
+    return give(value, shown_number(), kind == UG_EXPRESSION_NUMBER);
+}
 VORAN_ERROR ug_expression::GetString(const char*& value) { return give(value, string.c_str(), kind == UG_EXPRESSION_STRING); }
 VORAN_ERROR ug_expression::GetInteger(std::int32_t& value) { return give(value, integer, kind == UG_EXPRESSION_INTEGER); }
 VORAN_ERROR ug_expression::GetVector(double value[3]) { return give(value, vector, kind == UG_EXPRESSION_VECTOR); }

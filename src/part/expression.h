@@ -21,6 +21,7 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
     bool is_named() const { return !definition.name.empty() && (!definition.formula.empty() || comment); }
     // As the host sees it. The texts stay here. The part's units must have been read.
     UG_EXPRESSION to_host();
+    double shown_number() const;  // in its unit
 
     const UG_EXPRESSION_KIND kind;
     struct {

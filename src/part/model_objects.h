@@ -49,6 +49,8 @@ struct ug_rm_part final : ug_entity {
         std::int32_t colour = unset, font = unset, width = unset;
         std::int32_t subtype = -1, type = 0;  // type 0 stands for all others
         std::int32_t body_kind = 0;           // of bodies 1 for solids, 2 for sheets
+
+        std::uint32_t line() const { return 4u * static_cast<std::uint32_t>(font); }  // as UG_ENTITY::GetWidth tells it
     };
     static constexpr std::int32_t unset = std::numeric_limits<std::int32_t>::max();
 

@@ -40,8 +40,7 @@ struct ug_default_settings final : UG_DEFAULT_SETTINGS {
     ug_default_settings(const ug_entity& owner, const ug_rm_part::setting& setting) : owner(owner), setting(setting) {}
 
     std::uint32_t GetColor() override { return owner.when_active(static_cast<std::uint32_t>(setting.colour)); }
-    // As of objects: 0 is a solid line, which is stored as 1.
-    std::uint32_t GetFont() override { return owner.when_active(static_cast<std::uint32_t>(std::max(setting.font - 1, 0))); }
+    std::uint32_t GetFont() override { return owner.when_active(setting.line()); }
     std::uint32_t GetWidth() override { return owner.when_active(static_cast<std::uint32_t>(setting.width)); }
 
     const ug_entity& owner;

@@ -1,4 +1,5 @@
 #include "part/document.h"
+#include "part/expression.h"
 #include "voran/part.h"
 
 #include <gtest/gtest.h>
@@ -48,9 +49,16 @@ TEST(part_samples, say_what_a_designer_sees) {
         EXPECT_EQ(part.GetDisplayProperties()->GetPartUnits(), p.inches);
         EXPECT_STREQ(part.GetDisplayProperties()->GetWorkViewName(), p.view);
         EXPECT_EQ(count_used_layers(part), p.used_layers);
+        std::int32_t number = 0;
+        for (ug_expression* single : part.read_objects<ug_expression>({"EXP_expression"}, store_kind::expressions)) {
+            if (!single->is_named()) continue;
+            double value;
+            EXPECT_EQ(single->GetNumber(value), VORAN_OK);
+            EXPECT_EQ(value, part.GetExpressions()->GetExpression(number++)->value.number);
+        }
         EXPECT_EQ(part.GetNumLayerCategories(), p.categories);
         EXPECT_EQ(part.GetNumAttributes(), p.attributes);
-        EXPECT_EQ(part.GetTypeSettings(UG_TYPE_LINE)->GetFont(), 0u);  // new lines are solid
+        EXPECT_EQ(part.GetTypeSettings(UG_TYPE_LINE)->GetFont(), 4u);  // new lines are solid
         for (std::uint32_t kind : {UG_TYPE_MODELING_VIEW, UG_TYPE_DRAFTING_VIEW}) {
             UG_ITERATOR* views;
             part.GetObjects(kind, &views);

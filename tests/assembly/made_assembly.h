@@ -23,6 +23,7 @@ struct stored_component {
     std::string folder = "";  // where the file was
     int overrides = 0;        // 1 the colour and 2 the layer of all that it shows, 256 the translucency
     int colour = 134, layer = 1;
+    int display_word = 0;  // 4 hides all that it shows
 };
 
 // The tag of the instance behind the first component; the others follow.
@@ -38,7 +39,7 @@ template <class Instance, class File>
 void write_component(record_writer& record, const stored_component& c, const component_links& links, const Instance& instance,
                      const File& file) {
     auto add = [&](const record_writer* to) { to ? record.r(*to) : record.r(-1); };
-    record.H().S(1).D(c.colour, c.layer);
+    record.H().S(1).D(c.colour, c.layer, c.display_word);
     add_place(record, c.x);
     add(links.first_child), add(links.next_sibling);
     record.b(0).r(-1);

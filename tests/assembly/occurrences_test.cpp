@@ -7,6 +7,7 @@
 namespace voran {
 namespace {
 
+constexpr int hidden = 4;
 constexpr std::uint32_t translucency = 0x00011EE0;
 
 record_writer& add_translucency(record_writer& object, int percent) {
@@ -16,7 +17,7 @@ record_writer& add_translucency(record_writer& object, int percent) {
 // How an assembly changes an object of a component. Zeros leave it as the part has it.
 struct object_change {
     int colour = 0, layer = 0;
-    int font = 0, width = 3;  // as stored: fonts from 1 on
+    int display_word = 128 | 3 << 8;  // shown, with the width of the part
 };
 
 template <class Component>
@@ -28,7 +29,7 @@ record_writer& add_change(part_writer& part, const Component& component, const s
     return store.add("OCC_entity_occurrence")
         .H()
         .h(70, 0, 0, 0)
-        .i(change.font << 10 | change.width << 15)
+        .i(change.display_word)
         .h(change.colour, change.layer)
         .r(component, -1, object);
 }
@@ -53,13 +54,13 @@ std::string look_of(UG_ENTITY* object) {
 }
 
 struct occurrences : testing::Test {
-    // A body with a plain and a painted face and an edge, and a line.
+    // A body with a plain and a painted face and an edge, and a hidden line.
     occurrences() {
         part_writer part;
         add_section(part, {.id = 1001, .data = "solid"});
         record_writer &plain = add_face(part, 7), &painted = add_face(part, 8, 11), &edge = add_edge(part, 9);
         record_writer& body = add_translucency(add_body(part, 1001, 1, plain, painted, edge), 20);
-        record_writer& line = add_curve(part, "WireFrame::Line").d(1, 2, 3, 4, 5, 6).c("").i(0);
+        record_writer& line = add_curve(part, "WireFrame::Line", 3, 1, hidden | 5 << 8).d(1, 2, 3, 4, 5, 6).c("").i(0);
         folder.write("bolt.prt", part);
         tags = {body.tag, plain.tag, painted.tag, edge.tag, line.tag};
     }
@@ -84,7 +85,9 @@ TEST_F(occurrences, of_real_files_look_as_in_the_files) {
     } cases[] = {
         {"nx7.5/Adapt-To-Write/assembly2.prt", 3, UG_TYPE_BODY, 2, 12754, "129 on 1, 60%", 0},
         {"nx8.5/HexCycler/motor_assembly.prt", 1, UG_TYPE_BODY, 4, 26271, "129 on 271, 0%", 0},
-        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 5, UG_TYPE_LINE, 20, 58337, "134* on 1, 0%", 2},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 5, UG_TYPE_LINE, 20, 58337, "134* on 1, 0%", 0},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 3, UG_TYPE_BODY, 3, 235, "129 on 1, 0%", hidden},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 3, UG_TYPE_LINE, 11, 76980, "134 on 1, 0%", 0},
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", 6, UG_TYPE_LINE, 5, 9681, "134 on 1, 0%", 0},
     };
     for (const auto& c : cases) {
@@ -112,7 +115,7 @@ TEST_F(occurrences, look_as_the_assembly_wants) {
         std::string body, plain, painted, edge, line;
     } cases[] = {
         {{}, 0, "7 on 2, 20%", "7 on 2, 20%", "11 on 2, 20%", "7 on 2, 0%", "1 on 1, 0%"},
-        {{}, 1 | 2 | 256, "50 on 60, 70%", "50 on 60, 70%", "50 on 60, 70%", "50* on 60, 0%", "50* on 60, 0%"},
+        {{}, 15 | 256, "50 on 60, 70%", "50 on 60, 70%", "50 on 60, 70%", "50* on 60, 0%", "50* on 60, 0%"},
         {{.colour = 8, .layer = 9}, 0, "8* on 9, 20%", "8 on 9, 20%", "11 on 9, 20%", "7 on 9, 0%", "8* on 9, 0%"},
         {{.colour = 8, .layer = 9}, 3, "8* on 9, 20%", "8 on 9, 20%", "50 on 9, 20%", "50* on 9, 0%", "8* on 9, 0%"},
         {{.colour = 230, .layer = 257}, 0, "7 on 2, 20%", "7 on 2, 20%", "11 on 2, 20%", "7 on 2, 0%", "1 on 1, 0%"},
@@ -134,6 +137,26 @@ TEST_F(occurrences, look_as_the_assembly_wants) {
         EXPECT_EQ(look_of(faces->GetItem(1)), c.painted);
         EXPECT_EQ(look_of(UG_BODY::cast(body)->GetEdges()->GetItem(0)), c.edge);
         EXPECT_EQ(look_of(first(bolt, UG_TYPE_LINE)), c.line);
+    }
+}
+
+TEST_F(occurrences, are_hidden_and_drawn_as_the_assembly_wants) {
+    const struct {
+        int component, object;  // display words; no change of the object for 0
+        int font, width;
+    } cases[] = {
+        {0, 0, 0, 5},        {hidden, 0, hidden, 5},         {hidden, 128 | 7 << 8, 0, 7}, {0, 132 | 3 << 8, hidden, 5},
+        {0, 134, hidden, 5}, {0, 142 | 128 << 8, hidden, 5}, {hidden, 144, 0, 5},          {hidden, 140, hidden, 5},
+    };
+    for (const auto& c : cases) {
+        part_writer part{.file_name = "top.prt"};
+        assembly_writer assembly(part, {{.file = "bolt.prt", .display_word = c.component}});
+        if (c.object) add_change(part, assembly.component(0), "bolt.prt", tags.line, {.display_word = c.object});
+        folder.write("top.prt", part);
+        UG_ENTITY* line = first(child(folder.open("top.prt"), 0), UG_TYPE_LINE);
+        ASSERT_TRUE(line);
+        EXPECT_EQ(line->GetFont(), c.font) << &c - cases;
+        EXPECT_EQ(line->GetWidth(), c.width) << &c - cases;
     }
 }
 
@@ -238,8 +261,9 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
     assembly_writer assembly(part, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 1, .colour = 5}, {"missing.prt"}});
     record_writer& bolt = assembly.component(0);
     for (int tag : {tags.edge, tags.plain_face, 12345}) add_change(part, bolt, "bolt.prt", tag, {.colour = 8});
+    add_change(part, bolt, "bolt.prt", tags.painted_face, {.layer = 7, .display_word = 134});
     add_change(part, bolt, "bolt.prt", tags.line);
-    add_change(part, bolt, "bolt.prt", tags.line, {.font = 3, .width = 1}).attribute("A", "1").name("new");
+    add_change(part, bolt, "bolt.prt", tags.line, {.display_word = 132 | 5 << 8}).attribute("A", "1").name("new");
     add_translucency(add_change(part, bolt, "bolt.prt", tags.body), 30);
     add_change(part, assembly.component(2), "missing.prt", tags.line, {.colour = 8});
     folder.write("top.prt", part);
@@ -248,15 +272,15 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
 
     const struct {
         std::int32_t type;
-        std::uint16_t colour, width, translucency;
+        std::uint16_t colour, translucency;
         std::uint8_t font;
         const char* name;
         std::uint32_t attributes;
     } expected[] = {
-        {UG_TYPE_COMPONENT, 5, 65535, 65535, 0, nullptr, 0},
-        {UG_TYPE_FACE, 8, 65535, 30, 0, nullptr, 0},
-        {UG_TYPE_LINE, 65535, 1, 65535, 2, "new", 1},
-        {UG_TYPE_BODY, 65535, 65535, 30, 0, nullptr, 0},
+        {UG_TYPE_COMPONENT, 5, 65535, 0, nullptr, 0},
+        {UG_TYPE_FACE, 8, 30, 0, nullptr, 0},
+        {UG_TYPE_LINE, 65535, 65535, hidden, "new", 1},
+        {UG_TYPE_BODY, 65535, 30, 0, nullptr, 0},
     };
     ASSERT_EQ(assembled.GetNumOccurrences(), std::size(expected));
     for (std::size_t i = 0; i < std::size(expected); i++) {
@@ -269,7 +293,7 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         EXPECT_EQ(o.body != nullptr, o.object->GetType() == UG_TYPE_FACE);
         EXPECT_EQ(o.color, expected[i].colour);
         EXPECT_EQ(o.layer, 65535);
-        EXPECT_EQ(o.width, expected[i].width);
+        EXPECT_EQ(o.width, 65535);
         EXPECT_EQ(o.translucency, expected[i].translucency);
         EXPECT_EQ(o.font, expected[i].font);
         EXPECT_STREQ(o.name, expected[i].name);
@@ -287,7 +311,9 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
 TEST_F(occurrences, tell_what_sub_assemblies_change) {
     part_writer box{.file_name = "box.prt"};
     assembly_writer inner(box, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 2, .layer = 7}});
-    add_change(box, inner.component(0), "bolt.prt", tags.line, {.colour = 8, .font = 3}).attribute("A", "1").attribute("B", "1");
+    add_change(box, inner.component(0), "bolt.prt", tags.line, {.colour = 8, .display_word = 132})
+        .attribute("A", "1")
+        .attribute("B", "1");
     add_change(box, inner.component(0), "bolt.prt", tags.body, {.colour = 8});
     folder.write("box.prt", box);
 
@@ -331,7 +357,7 @@ struct promoted_bodies : occurrences {
         part_writer part{.file_name = file};
         add_section(part, {.id = 1001, .data = "solid"});
         record_writer& face = add_face(part, 5);
-        record_writer& body = part.store(1).add("Solid::Body").H().S(0, 66).D(1, 1).i(1001, 0).h(0, 1);
+        record_writer& body = part.store(1).add("Solid::Body").H().S(0, 66).D(1, 1, hidden).i(1001, 0).h(0, 1);
         body.c("OM::Oset").b(1).i(1).r(face).i(0, 0).c("").c("").i(0);
         assembly_writer assembly(part, {{"bolt.prt"}});
         const record_writer& bolt = assembly.component(0);
@@ -363,8 +389,9 @@ TEST_F(promoted_bodies, stand_for_those_of_the_component) {
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetPromotedObject(), body);
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceComponent(), child(top, 0)->GetEntity());
 
-    write_assembly("top.prt", {.colour = 9});
+    write_assembly("top.prt", {.colour = 9, .display_word = 140});
     EXPECT_EQ(first(folder.open("top.prt"), UG_TYPE_BODY)->GetColor(), 9);
+    EXPECT_EQ(first(VORAN::GetRootComponent(0), UG_TYPE_BODY)->GetFont(), hidden);
     write_assembly("top.prt", {}, true);
     EXPECT_TRUE(first(folder.open("top.prt"), UG_TYPE_BODY));
     std::filesystem::remove(folder.path / "bolt.prt");

@@ -217,9 +217,9 @@ TEST_F(assembly_test, shows_what_reference_sets_name) {
         {"BOLTS", nullptr, "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
         {"Empty", nullptr, "Empty", "Empty", "Empty", VORAN_OK},
         {"MISSING", nullptr, "Entire Part", "A", "B", VORAN_OK},
-        {"None", "BOLTS", "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
-        {"BOLTS", "Entire Part", "Entire Part", "A", "B", VORAN_OK},
-        {"BOLTS", "As Saved", "BOLTS", "MODEL", "Empty", VORAN_PART_NOT_LOADED},
+        {"None", "BOLTS", "BOLTS", "Entire Part", "Empty", VORAN_PART_NOT_LOADED},
+        {"BOLTS", "Entire Part", "Entire Part", "Entire Part", "Entire Part", VORAN_OK},
+        {"BOLTS", "As Saved", "BOLTS", "Entire Part", "Empty", VORAN_PART_NOT_LOADED},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -327,7 +327,7 @@ TEST_F(assembly_test, tells_quantities_and_overrides) {
     } cases[] = {
         {0x0001, record_writer().c(""), 1, 0, 0, 0, untouched},
         {0x010B, record_writer().c("OCC_component_count").i(5), 1, 1, 1, 1, 5},
-        {0x02FB, record_writer().c("OCC_component_measure").d(2.5).s("m"), 0, 0, 0, 2, untouched},
+        {0x020F, record_writer().c("OCC_component_measure").d(2.5).s("m"), 1, 1, 0, 2, untouched},
     };
     for (const auto& c : cases) {
         part_writer part{.file_name = "top.prt"};
