@@ -63,7 +63,7 @@ struct UG_PART {
     // GetErrorCode tells how it went.
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
-    // What went wrong with this part so far.
+    // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what a damaged section held.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
     // The objects of a UG_TYPE, in a new list on each call. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.

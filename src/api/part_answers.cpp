@@ -65,11 +65,16 @@ bool part_answers::IsRootPart() { return part.when_active(part.is_root()); }
 bool part_answers::IsDocumentActive() { return part.document().is_active(); }
 bool part_answers::IsLoaded() { return part.ensure_ready() == VORAN_OK; }
 const wchar_t* part_answers::GetFilePath() { return path_.c_str(); }
-VORAN_ERROR part_answers::GetErrorCode() { return part.error() != VORAN_OK ? part.error() : refusal_.load(); }
+
+VORAN_ERROR part_answers::GetErrorCode() {
+    VORAN_ERROR error = part.error();
+    if (error == VORAN_OK && was_refused_) error = part.check_document_active();
+    return error == VORAN_OK && part.damaged_sections() != 0 ? VORAN_FILE_CORRUPTED : error;
+}
 
 void part_answers::Load(VORAN_OPTIONS options) {
-    refusal_ = part.check_document_active();
-    if (refusal_ == VORAN_OK) part.load_again(options);
+    was_refused_ = !part.document().is_active();
+    if (!was_refused_) part.load_again(options);
 }
 
 // --- Layers, colours, fonts

@@ -78,7 +78,7 @@ private:
 
     const std::wstring path_;
     std::optional<shown_views> shown_;
-    std::atomic<VORAN_ERROR> refusal_ = VORAN_OK;  // of the last call of Load
+    std::atomic<bool> was_refused_ = false;  // the last call of Load
 };
 
 // The part behind answers that a host holds.

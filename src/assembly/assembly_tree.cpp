@@ -132,7 +132,8 @@ void tree_builder::prepare(ug_instance& instance) {
     instance.placed = find_part(file);
     std::string id = instance.placed.part ? instance.placed.part->part_id() : std::string();
     bool is_right = id.empty() || instance.part_id.empty() || id == instance.part_id;
-    if (!is_right && !document_.options.allow_substitution) instance.placed.refused = VORAN_INVALID_COMPONENT_VERSION;
+    bool may_be_another = document_.options.allow_substitution || instance.placed.is_substitute;
+    if (!is_right && !may_be_another) instance.placed.refused = VORAN_INVALID_COMPONENT_VERSION;
     if (equal_ignoring_case(instance.name, " inherited")) instance.name = without_ending(file);
     shorten(instance.name);
 }

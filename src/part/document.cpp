@@ -23,7 +23,8 @@ ug_part* ug_document::root_part() {
     ug_part* root;
     {
         std::scoped_lock hold(lock_);
-        root = parts_.empty() ? &add_part(path_, true) : parts_.front().get();
+        root = parts_.empty() ? &part_at(path_, true) : parts_.front().get();
+        names_.try_emplace(std::string(file_name(path_)), root);
     }
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
@@ -33,38 +34,43 @@ ug_part* ug_document::root_part() {
 placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     std::string name(file_name(file));
     if (!is_part_file(name)) return {};
-    ug_part* part = find_part(name);
-    if (!part) {
-        std::string path = find_component_file(user, name);
-        path = host->substitute_for(path).value_or(path);
-        std::scoped_lock hold(lock_);
-        auto known = names_.find(std::string(file_name(path)));
-        part = known == names_.end() ? &add_part(std::move(path), false) : known->second;
-        names_.emplace(std::move(name), part);
-    }
-    if (!may_use(user, *part)) return {part, VORAN_INVALID_COMPONENT_VERSION};
-    if (part->open() == VORAN_OK && part->is_assembly() && loads_components()) part->ensure_loaded();
-    return {part};
+    placed_part found = known_part(name);
+    if (!found.part) found = add_component(name, find_component_file(user, name));
+    ug_part& part = *found.part;
+    if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
+    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded();
+    return found;
+}
+
+// A substitute is the very file that the host named, and stands for no other component of its name.
+placed_part ug_document::add_component(const std::string& name, const std::string& path) {
+    std::optional<std::string> substitute = host->substitute_for(path);
+    std::scoped_lock hold(lock_);
+    placed_part found;
+    if (substitute) found = {.part = &part_at(*substitute), .is_substitute = true};
+    else if (auto known = names_.find(std::string(file_name(path))); known != names_.end()) found = known->second;
+    else names_.emplace(file_name(path), found = {&part_at(path)});
+    return names_.try_emplace(name, found).first->second;
 }
 
 // Of files with the same name in several folders, the one that was found first is taken for all components.
-ug_part* ug_document::find_part(const std::string& name) {
+placed_part ug_document::known_part(const std::string& name) {
     std::scoped_lock hold(lock_);
     auto known = names_.find(name);
-    return known == names_.end() ? nullptr : known->second;
+    return known == names_.end() ? placed_part() : known->second;
 }
 
 ug_part* ug_document::find_used_part(const ug_part& user, std::string_view file) {
     std::scoped_lock hold(lock_);
     auto known = names_.find(std::string(file_name(file)));
-    return known != names_.end() && known->second != &user && uses(user, *known->second) ? known->second : nullptr;
+    ug_part* part = known == names_.end() ? nullptr : known->second.part;
+    return part && part != &user && uses(user, *part) ? part : nullptr;
 }
 
-ug_part& ug_document::add_part(std::string path, bool is_root) {
-    std::string name(file_name(path));
-    ug_part& part = *parts_.emplace_back(std::make_unique<ug_part>(*this, std::move(path), is_root));
-    names_.emplace(std::move(name), &part);
-    return part;
+ug_part& ug_document::part_at(const std::string& path, bool is_root) {
+    ug_part*& part = paths_[path];
+    if (!part) part = parts_.emplace_back(std::make_unique<ug_part>(*this, path, is_root)).get();
+    return *part;
 }
 
 // No part becomes its own component. So the parts can always be locked from the top of the assembly to its bottom.

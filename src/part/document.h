@@ -36,7 +36,7 @@ public:
     placed_part use_part(ug_part& user, std::string_view file);
 
     // By the name of its file; null for one that no part uses.
-    ug_part* find_part(const std::string& name);
+    ug_part* find_part(const std::string& name) { return known_part(name).part; }
     // A part that `user` has as a component, also below others; null for any other file.
     ug_part* find_used_part(const ug_part& user, std::string_view file);
 
@@ -52,15 +52,18 @@ private:
         int level = 0;  // below the root, where it was used first
         std::unordered_set<const ug_part*> parts;
     };
-    ug_part& add_part(std::string path, bool is_root);
+    placed_part known_part(const std::string& name);
+    placed_part add_component(const std::string& name, const std::string& path);
+    ug_part& part_at(const std::string& path, bool is_root = false);
     bool may_use(const ug_part& user, const ug_part& part);
     bool uses(const ug_part& user, const ug_part& part);
 
     std::atomic<bool> active_ = false;
     std::string path_;
-    std::mutex lock_;                                  // for what is below; never held while a part is read
-    std::vector<std::unique_ptr<ug_part>> parts_;      // the first one is the root
-    std::unordered_map<std::string, ug_part*> names_;  // they only find parts; the document owns each of them once
+    std::mutex lock_;                              // for what is below; never held while a part is read
+    std::vector<std::unique_ptr<ug_part>> parts_;  // the first one is the root
+    std::unordered_map<std::string, ug_part*> paths_;
+    std::unordered_map<std::string, placed_part> names_;  // of component files
     std::unordered_map<const ug_part*, part_uses> uses_;
 };
 

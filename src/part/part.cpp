@@ -119,14 +119,17 @@ void ug_part::read_history() {
 
 void ug_part::list_stores() {
     stores_.clear();
+    damaged_sections_ = 0;
     for (const part_section& section : file_->sections())
         if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
 }
 
 ug_om_reader* ug_part::open_store(store_slot& slot) {
+    constexpr std::uint64_t empty = 4;  // sound parts have such sections
     if (!slot.was_asked_for) {
         slot.was_asked_for = true;
         guarded([&] { slot.reader = std::make_unique<ug_om_reader>(*this, slot.where, version_); });
+        if (!slot.reader && slot.where.size > empty) damaged_sections_++;
     }
     return slot.reader.get();
 }

@@ -47,6 +47,8 @@ public:
 
     const std::string& path() const { return path_; }
     VORAN_ERROR error() const { return error_; }
+    // Sections, as far as they were asked for, that can't be read. The part has what the others hold.
+    int damaged_sections() const { return damaged_sections_; }
     bool is_loaded() const { return state_ == load_state::loaded; }
     bool is_root() const { return is_root_; }
     // Known when the part is open.
@@ -139,6 +141,7 @@ private:
     std::string release_;
     std::atomic<load_state> state_ = load_state::opened;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
+    std::atomic<int> damaged_sections_ = 0;
 
     // A store is read when it is first asked for.
     struct store_slot {

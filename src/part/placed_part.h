@@ -12,6 +12,7 @@ class ug_part;
 struct placed_part {
     ug_part* part = nullptr;
     VORAN_ERROR refused = VORAN_OK;  // why the host does not get it, although its file is there
+    bool is_substitute = false;      // the host named the file, so it may hold another part than the assembly has seen
 
     VORAN_ERROR status() const;
     ug_part* get() const;      // loaded; null when the host does not get it

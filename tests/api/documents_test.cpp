@@ -135,5 +135,17 @@ TEST_F(documents, lose_only_damaged_objects) {
     EXPECT_EQ(colours, (std::vector{7, 0, 9}));
 }
 
+TEST_F(documents, tell_when_a_section_is_damaged) {
+    part_writer sound, expressions, components;
+    expressions.store(4).declare("EXP_expression").claimed_count = 1000000;
+    components.store(6).add("OCC::BasicInstance").H();
+    for (part_writer* writer : {&sound, &expressions, &components}) {
+        folder.write("part.prt", *writer);
+        UG_PART* part = VORAN::GetRootPart(open("part.prt"));
+        ASSERT_TRUE(part);
+        EXPECT_EQ(part->GetErrorCode(), writer == &sound ? VORAN_OK : VORAN_FILE_CORRUPTED);
+    }
+}
+
 }  // namespace
 }  // namespace voran

@@ -111,9 +111,8 @@ TEST(part_load, waits_for_an_active_document) {
     made.answers.Load(VORAN_LOAD_STRUCTURE_ONLY);
     EXPECT_EQ(made.answers.GetErrorCode(), VORAN_DOCUMENT_NOT_ACTIVE);
     made.document.set_active(true);
-    EXPECT_TRUE(made.answers.IsLoaded());
-    made.answers.Load(VORAN_LOAD_STRUCTURE_ONLY);
     EXPECT_EQ(made.answers.GetErrorCode(), VORAN_OK);
+    EXPECT_TRUE(made.answers.IsLoaded());
 }
 
 TEST(part_load, tries_again_after_a_failure) {

@@ -71,7 +71,7 @@ TEST(part_releases, fit_the_format) {
     for (const auto& c : cases) {
         part_writer writer{.version = c.version, .saves = {{second_of_march_2020, c.text, "Ada"}}};
         made_part made(writer);
-        EXPECT_STREQ(made.part.GetFileProperties()->GetSavedRelease(), c.release);
+        EXPECT_STREQ(made.answers.GetFileProperties()->GetSavedRelease(), c.release);
     }
 }
 

@@ -50,7 +50,7 @@ TEST(part_samples, say_what_a_designer_sees) {
         EXPECT_STREQ(part.GetDisplayProperties()->GetWorkViewName(), p.view);
         EXPECT_EQ(count_used_layers(part), p.used_layers);
         std::int32_t number = 0;
-        for (ug_expression* single : part.read_objects<ug_expression>({"EXP_expression"}, store_kind::expressions)) {
+        for (ug_expression* single : opened.read_objects<ug_expression>({"EXP_expression"}, store_kind::expressions)) {
             if (!single->is_named()) continue;
             double value;
             EXPECT_EQ(single->GetNumber(value), VORAN_OK);

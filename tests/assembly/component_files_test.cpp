@@ -97,15 +97,20 @@ TEST(component_files, may_be_written_with_other_letters) {
     EXPECT_EQ(find_bolt(folder, from_folder), "asm/WÄLZLAGER.PRT");
 }
 
+// A substitute may hold another part, and have the name of another component.
 TEST(component_files, may_have_substitutes) {
     part_folder folder;
-    folder.write("asm/top.prt", {{"bolt.prt"}});
-    folder.write("new/screw.prt", part_writer{});
+    folder.write("asm/top.prt", {{"bolt.prt"}, {"screw.prt"}});
+    folder.write("asm/screw.prt", part_writer{});
+    folder.write("new/screw.prt", part_writer{.id = "another id"});
     std::wstring bolt = wide((folder.path / "asm/bolt.prt").string()), screw = wide((folder.path / "new/screw.prt").string());
     EXPECT_EQ(VORAN::AssemSubstituteComponent(bolt.c_str(), wide((folder.path / "missing.prt").string()).c_str()),
               VORAN_FILE_NOT_FOUND);
     EXPECT_EQ(VORAN::AssemSubstituteComponent(bolt.c_str(), screw.c_str()), VORAN_OK);
     EXPECT_EQ(find_bolt(folder, from_folder), "new/screw.prt");
+    UG_COMPONENT* top = VORAN::GetRootComponent(0);
+    EXPECT_EQ(text_of(top), "top(bolt 0, screw 0)");
+    EXPECT_EQ(narrow(child(top, 1)->GetPartFileName()), (folder.path / "asm/screw.prt").string());
 }
 
 }  // namespace

@@ -125,7 +125,7 @@ TEST_F(occurrences, look_as_the_assembly_wants) {
         SCOPED_TRACE(&c - cases);
         part_writer part{.file_name = "top.prt"};
         assembly_writer assembly(part, {{.file = "bolt.prt", .overrides = c.overrides, .colour = 50, .layer = 60}});
-        add_translucency(assembly.component(0), 70);
+        add_translucency(assembly.component(0), 16384 | 70);  // the low byte counts
         for (int tag : {tags.body, tags.line}) add_change(part, assembly.component(0), "bolt.prt", tag, c.object);
         folder.write("top.prt", part);
         UG_COMPONENT* bolt = child(folder.open("top.prt"), 0);
