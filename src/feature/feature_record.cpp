@@ -143,9 +143,4 @@ void connect_features(ug_part& part) {
         if (feature->parameters) feature->parameters->connect();
 }
 
-void connect_features(ug_part& part) {
-    for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
-        if (feature->parameters) feature->parameters->connect();
-}
-
 }  // namespace voran
