@@ -11,24 +11,6 @@
 namespace voran {
 namespace {
 
-struct cached_attributes {
-    std::vector<std::string> titles, values;
-};
-// What a link remembers of the other part
-struct cached_link {
-    std::vector<std::string> parts, features, objects;
-    std::string context, arrangement, time_stamp;
-    std::vector<cached_attributes> attributes;
-    cached_attributes link_attributes;
-};
-struct link_to_part {
-    cached_link cached;
-};
-struct body_copy {
-    link_to_part link;
-    ref source;  // up to release 25
-    std::vector<ref> sources;
-};
 // All texts of the link that name a file, in their order.
 std::vector<std::string> files_of(const cached_link& link) {
     std::vector<std::string> files;

@@ -8,6 +8,25 @@ namespace voran {
 
 struct ug_solid;
 
+struct cached_attributes {
+    std::vector<std::string> titles, values;
+};
+// What a link remembers of the other part
+struct cached_link {
+    std::vector<std::string> parts, features, objects;
+    std::string context, arrangement, time_stamp;
+    std::vector<cached_attributes> attributes;
+    cached_attributes link_attributes;
+};
+struct link_to_part {
+    cached_link cached;
+};
+struct body_copy {
+    link_to_part link;
+    ref source;  // up to release 25
+    std::vector<ref> sources;
+};
+
 // The body of another part that a feature copied: files in which it may be, and its tag there.
 struct linked_source {
     std::vector<std::string> files;
