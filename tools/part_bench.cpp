@@ -2,6 +2,7 @@
 //   read     opening and reading a part, as a multiple of copying the file's bytes into memory
 //   memory   that this takes, as a multiple of the file's size
 //   ask      all questions about a file that need no document, as a multiple of the copy
+//   features reading all features, as a multiple of what as many bytes of geometry take; 0 when there are none
 //   bodies   handing out the geometry of all bodies, as a multiple of what zlib alone needs to unpack it; 0 when it is not packed
 // Fails when a median is above its limit, or when assemblies take more than their share of time.
 // use: part_bench FILE-OR-FOLDER...
@@ -9,7 +10,9 @@
 #include "all_questions.h"
 #include "api/part_answers.h"
 #include "bench.h"
+#include "feature/feature_table.h"
 #include "geometry/body.h"
+#include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"
 #include "voran/voran.h"
@@ -93,6 +96,45 @@ std::optional<double> time_of_bodies(const std::wstring& path) {
     return size == 0 ? std::nullopt : std::optional(taken / least);
 }
 
+// What was read of a store, in bytes.
+double size_of_read(ug_part& part, store_kind kind) {
+    ug_om_reader* store = part.store(kind);
+    double size = 0;
+    if (store)
+        for (const ug_om_class& stored : store->classes().classes)
+            for (const auto& object : store->objects_of(stored.name))
+                if (object && object->is_read) size += static_cast<double>(store->classes().object_bytes(object->index).left());
+    return size;
+}
+
+// For each byte. What reading a few objects takes says nothing.
+template <class Read> double time_of_reading(const std::string& file, store_kind kind, Read read) {
+    constexpr double least_size = 10'000;
+    double fastest = 1e12;
+    for (int run = 0; run < 10; run++) {
+        ug_document document(1);
+        document.set_active(true);
+        ug_part part(document, file, true);
+        part.open();
+        double time = read(part), size = size_of_read(part, kind);
+        if (size > least_size) fastest = std::min(fastest, time / size);
+    }
+    return fastest;
+}
+
+std::optional<double> time_of_features(const std::string& file) {
+    double geometry = time_of_reading(file, store_kind::model, [](ug_part& part) {
+        part.store(store_kind::model);
+        return time_of([&] { part.load_family(family::model); }, 1);
+    });
+    double features = time_of_reading(file, store_kind::features, [](ug_part& part) {
+        part.ensure_loaded();
+        part.store(store_kind::features);
+        return time_of([&] { guarded([&] { features_of(part); }); }, 1);
+    });
+    return features == 1e12 ? std::nullopt : std::optional(features / geometry);
+}
+
 double median(std::vector<double> values) {
     std::ranges::sort(values);
     return values[values.size() / 2];
@@ -125,8 +167,9 @@ std::vector<std::string> find_files(std::span<char* const> paths) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, bodies{"bodies", 2};
-    std::printf("%8s %8s %6s %6s %6s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, bodies.name, "file");
+    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, features{"features", 2}, bodies{"bodies", 2};
+    std::printf("%8s %8s %6s %6s %6s %8s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, features.name, bodies.name,
+                "file");
     for (const std::string& file : find_files({arguments + 1, arguments + count})) {
         std::wstring path = wide(file);
         if (!read_part(path)) continue;  // the first time also makes tables that stay
@@ -139,14 +182,16 @@ int main(int count, char** arguments) {
         ask.values.push_back(time_of([&] { ask_all_questions(std::make_shared<file_source>(file)); }) / copy);
         std::optional<double> unpacked = time_of_bodies(path);
         if (unpacked) bodies.values.push_back(*unpacked);
-        std::printf("%8.0f %8.0f %6.1f %6.1f %6.1f %6.1f  %s\n", size / 1024, copy, read.values.back(), memory.values.back(),
-                    ask.values.back(), unpacked.value_or(0), file.c_str());
+        std::optional<double> featured = time_of_features(file);
+        if (featured) features.values.push_back(*featured);
+        std::printf("%8.0f %8.0f %6.1f %6.1f %6.1f %8.1f %6.1f  %s\n", size / 1024, copy, read.values.back(), memory.values.back(),
+                    ask.values.back(), featured.value_or(0), unpacked.value_or(0), file.c_str());
     }
     if (read.values.empty()) {
         std::puts("use: part_bench FILE-OR-FOLDER...");
         return 2;
     }
     bool is_good = true;
-    for (const measure& m : {read, memory, ask, bodies}) is_good = m.report() && is_good;
+    for (const measure& m : {read, memory, ask, features, bodies}) is_good = m.report() && is_good;
     return bench_assemblies() && is_good ? 0 : 1;
 }

@@ -4,6 +4,7 @@
 #include "assembly/occurrence_lists.h"
 #include "dimension/gdt_feature.h"
 #include "drawing/view_bodies.h"
+#include "feature/feature_point_sets.h"
 #include "feature/feature_table.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
@@ -294,12 +295,20 @@ VORAN_ERROR part_answers::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
     return guarded([&] { *list = &features_of(part).listed; });
 }
 
-std::uint32_t part_answers::GetNumPointSets() { return 0; }
+std::uint32_t part_answers::GetNumPointSets() {
+    std::size_t count = 0;
+    guarded([&] { count = point_sets_of(part).size(); });
+    return static_cast<std::uint32_t>(count);
+}
 
-VORAN_ERROR part_answers::GetPointSet(std::int32_t, UG_POINT_SET** points) {
+VORAN_ERROR part_answers::GetPointSet(std::int32_t index, UG_POINT_SET** points) {
     *points = nullptr;
-    VORAN_ERROR error = part.ensure_ready();
-    return error != VORAN_OK ? error : VORAN_INVALID_PARAMETER;
+    return guarded([&] {
+        throw_error(part.ensure_ready());
+        const auto& sets = point_sets_of(part);
+        if (index < 0 || static_cast<std::size_t>(index) >= sets.size()) throw VORAN_INVALID_PARAMETER;
+        *points = sets[static_cast<std::size_t>(index)].get();
+    });
 }
 
 bool part_answers::HasSbsmObjects() { return has_class(part, store_kind::features, "SBSM_BASE_CLASS"); }

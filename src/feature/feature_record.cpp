@@ -82,8 +82,10 @@ void ug_feature_record::read_head(record& in) {
 bool ug_feature_record::read_end(record& in) {
     constexpr std::size_t longest = 100;
     constexpr int first_far_object = 128;  // of packed references
-    const std::size_t head = in.position(), end = head + in.left();
-    for (std::size_t start = end - 1, back = std::min(in.left(), longest); back > 0; back--, start--) {
+    const std::size_t end = in.position() + in.left(), tries = std::min(in.left(), longest);
+    for (std::size_t i = 1; i <= tries; i++) {
+        // From the front where numbers have a fixed size: there only one place fits, and none before it leads beyond the end.
+        const std::size_t start = end - (in.is_packed() ? i : tries + 1 - i);
         in.seek(start);
         if (in.is_packed() && in.read_u8() < first_far_object) continue;
         in.seek(start);

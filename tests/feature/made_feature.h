@@ -15,7 +15,7 @@ struct written_parameters {
 inline record_writer& add_feature(part_writer& part, std::string type, const written_parameters& parameters,
                                   stored_fields tail = {}, block_list blocks = list_of<feature_blocks>) {
     stored_fields closing;
-    for (const char* name : {"result", "sequence", "owned", "relation", "status"})
+    for (const char* name : {"result", "sequence", "relation", "status"})
         if (auto found = tail.extract(name)) closing.insert(std::move(found));
     tail.emplace("closing", stored_value::of(std::move(closing)));
     record_writer& feature = part.store(3).add("FEATURE_RECORD");
