@@ -64,10 +64,19 @@ std::map<std::uint32_t, std::vector<std::string>> bodies_by_feature(UG_PART& par
     return bodies;
 }
 
+// The holes of a package are not listed by themselves.
+std::string holes_of(UG_FEATURES& features, std::uint32_t id) {
+    UG_FEAT_HOLE_PACKAGE package;
+    if (features.GetHolePackage(id, package) != 1 || package.count == 0) return "";
+    std::string ids;
+    for (std::int32_t i = 0; i < package.count; i++) ids += " " + std::to_string(package.holes[i]);
+    return "features" + ids + ": ";
+}
+
 // What the designer typed or chose
 std::string sizes_of(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
     std::string hole = hole_feature(features, id, unit);
-    return hole.empty() ? shape_feature(features, id, unit) : hole;
+    return hole.empty() ? shape_feature(features, id, unit) : holes_of(features, id) + hole;
 }
 
 table placement_of(UG_MATRIX4X4* transform) {

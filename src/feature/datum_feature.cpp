@@ -15,9 +15,7 @@ struct datum_feature : feature_parameters {
             feature->tail.result = {};  // it is gone
             return;
         }
-        object->feature.id = feature->index;
-        object->feature.name = feature->type_name.c_str();
-        feature->tell(object);
+        feature->claim(*object);
     }
 };
 
@@ -31,7 +29,10 @@ struct datum_frame final : datum_feature {
     void connect() override {
         datum_feature::connect();
         for (ref member : members)
-            if (auto* object = feature->target<ug_geometry>(member)) object->feature.is_owner = true;
+            if (auto* object = feature->target<ug_geometry>(member)) {
+                object->feature.is_owner = true;
+                feature->tell(object);
+            }
     }
 };
 

@@ -106,9 +106,9 @@ inline constexpr layout_block feature_blocks[] = {
     // Copies of curves, faces and points, of this or another part
     {"extract", "r 25+:$wave i 30+:(i 2b)"},
     {"hint", "<HELPDIR: 2r 2i 29+:b>"},
-    {"track", "<CM_track_map: 2r>"},
+    {"track", "<CM_track_map: r'source' r'copy'>"},
     {"copy",
-     "22+:16d 28+:(10d [$track]) [$track] 22-25:r 22+:r 25+:$wave'link' -27:[$track] -25:(-21:2r 17-24:(i r) 25:r r'source' 25:i 3b 22+:b) "
+     "22+:16d 28+:(10d [$track]'faces') [$track]'edges' 22-25:r 22+:r 25+:$wave'link' -27:[$track]'faces' -25:(-21:2r 17-24:(i r) 25:r r'source' 25:i 3b 22+:b) "
      "26+:([r]'sources' [r] [<COPYBODYFeatureProtoBodyToPromoBodiesMap: [r] r>] [<COPYBODYFeaturePromoBodyToPristineAndResultBodiesMap: 2r>] "
      "29+:[<ThreadFeatureToThreadFeatureMap: 4r b>] -29:h 31+:r 33+:h 28+:i r 29+:r 33+:i 26-27:i 6b 28+:b 29+:2b 30+:b 31+:b 34+:b)"},
     {"copied_faces", "$copy [r] 33+:s r b"},

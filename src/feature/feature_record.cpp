@@ -123,6 +123,13 @@ VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
     return guarded([&] { objects = &owned_objects(); });
 }
 
+// Hosts know these features by their number in the part navigator, and by the name that the user gave, if any.
+void ug_feature_record::claim(ug_geometry& made) {
+    made.feature.id = static_cast<std::uint32_t>(tail.sequence);
+    made.feature.name = name.empty() ? nullptr : name.c_str();
+    tell(&made);
+}
+
 ug_solid* ug_feature_record::body() const {
     return tail.owned.empty() ? nullptr : bodies_of_features(*part).find(tail.owned.back().body);
 }

@@ -8,6 +8,7 @@
 
 namespace voran {
 
+struct ug_geometry;
 struct ug_iterator;
 struct ug_solid;
 
@@ -50,6 +51,9 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
         if (made) part->relate(relation::feature, *made, *this);
     }
 
+    // The same for a datum, a frame or a point, which the feature is about.
+    void claim(ug_geometry& made);
+
     VORAN_ERROR GetKind(std::int32_t& kind) override;
     VORAN_ERROR GetSequenceNumber(std::int32_t& number) override;
     VORAN_ERROR GetRecord(UG_ENTITY*& record) override;
@@ -77,8 +81,5 @@ template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
     auto* record = dynamic_cast<ug_feature_record*>(feature);
     return record ? dynamic_cast<Interface*>(record->parameters.get()) : nullptr;
 }
-
-// Lets features tell about each other when all of them were read.
-void connect_features(ug_part& part);
 
 }  // namespace voran

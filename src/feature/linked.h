@@ -6,6 +6,18 @@
 
 namespace voran {
 
+// The faces and edges of a copied body, by their references: in the part from which they came, and here.
+struct copied_topology {
+    struct pair {
+        ref source, copy;
+    };
+    virtual const std::vector<pair>& faces() const = 0;
+    virtual const std::vector<pair>& edges() const = 0;
+
+protected:
+    ~copied_topology() = default;
+};
+
 struct ug_solid;
 
 struct cached_attributes {
@@ -22,6 +34,7 @@ struct link_to_part {
     cached_link cached;
 };
 struct body_copy {
+    std::vector<copied_topology::pair> faces, edges;
     link_to_part link;
     ref source;  // up to release 25
     std::vector<ref> sources;

@@ -13,7 +13,9 @@ template <fixed_text text> std::unique_ptr<feature_parameters> pass() { return s
 struct extracted_point final : feature_parameters {
     ref point;
     void read(record& in) override { in.read<"$extract r'point' 26+:b 28+:b 29+:b", feature_blocks>(point); }
-    void connect() override { feature->tell(feature->target<ug_entity>(point)); }
+    void connect() override {
+        if (auto* made = feature->target<ug_geometry>(point)) feature->claim(*made);
+    }
 };
 
 struct acut final : cutting_parameters {

@@ -11,11 +11,6 @@ namespace {
 // What tolerances tell about faces is not read yet.
 ug_iterator no_objects;
 
-VORAN_ERROR no_source_id(const ug_topology& object, std::uint32_t& id) {
-    id = UINT32_MAX;
-    return object.when_active(VORAN_ENTITY_NOT_APPLICABLE, VORAN_DOCUMENT_NOT_ACTIVE);
-}
-
 }  // namespace
 
 UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
@@ -72,12 +67,10 @@ VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
 }
 std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }
 UG_ENTITY* face_answers::GetBody() { return face_.when_active<UG_ENTITY*>(face_.body); }
-VORAN_ERROR face_answers::GetSourceId(std::uint32_t& id) { return no_source_id(face_, id); }
 
 std::uint32_t edge_answers::GetEdgeNumber() { return edge_.when_active(edge_.full_number()); }
 std::int32_t edge_answers::GetState() { return edge_.when_active(edge_.state(), -1); }
 UG_ENTITY* edge_answers::GetBody() { return edge_.when_active<UG_ENTITY*>(edge_.body); }
-VORAN_ERROR edge_answers::GetSourceId(std::uint32_t& id) { return no_source_id(edge_, id); }
 
 }  // namespace voran
 

@@ -32,4 +32,11 @@ UG_MATRIX* orientation(const ug_entity& owner, ref matrix) {
     return owner.when_active<UG_MATRIX*>(linked ? linked : &without_axes);
 }
 
+const making_feature& feature_of(const ug_geometry& object) {
+    static const making_feature refused = {.id = 0};
+    if (object.check_document_active() != VORAN_OK) return refused;
+    object.part->load_family(family::features);
+    return object.feature;
+}
+
 }  // namespace voran

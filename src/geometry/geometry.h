@@ -53,18 +53,21 @@ protected:
 // Fills the host's buffer, if there is one and the document is active.
 void give(const ug_entity& owner, const vec3& values, double* to);
 
+// Reads the features first, as only they know.
+const making_feature& feature_of(const ug_geometry& object);
+
 // What points, frames and datums answer about the feature that made them.
 template <class Object, class Interface> struct feature_answers : Interface {
     explicit feature_answers(const Object& object) : object_(object) {}
-    const char* GetFeatureName() override { return object_.when_active(object_.feature.name); }
-    std::uint32_t GetFeatureId() override { return object_.when_active(object_.feature.id); }
+    const char* GetFeatureName() override { return feature_of(object_).name; }
+    std::uint32_t GetFeatureId() override { return feature_of(object_).id; }
 
 protected:
     const Object& object_;
 };
 template <class Object, class Interface> struct feature_owned_answers : feature_answers<Object, Interface> {
     using feature_answers<Object, Interface>::feature_answers;
-    std::uint8_t IsFeatureOwned() override { return this->object_.when_active(this->object_.feature.is_owner); }
+    std::uint8_t IsFeatureOwned() override { return feature_of(this->object_).is_owner; }
 };
 
 // The linked orientation; one without axes when there is none, null when the document is not active.
