@@ -168,8 +168,8 @@ std::vector<std::string> find_files(std::span<char* const> paths) {
 
 int main(int count, char** arguments) {
     measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, features{"features", 2}, bodies{"bodies", 2};
-    std::printf("%8s %8s %6s %6s %6s %8s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, features.name, bodies.name,
-                "file");
+    std::printf("%8s %8s %6s %6s %6s %8s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, features.name,
+                bodies.name, "file");
     for (const std::string& file : find_files({arguments + 1, arguments + count})) {
         std::wstring path = wide(file);
         if (!read_part(path)) continue;  // the first time also makes tables that stay
@@ -184,8 +184,8 @@ int main(int count, char** arguments) {
         if (unpacked) bodies.values.push_back(*unpacked);
         std::optional<double> featured = time_of_features(file);
         if (featured) features.values.push_back(*featured);
-        std::printf("%8.0f %8.0f %6.1f %6.1f %6.1f %8.1f %6.1f  %s\n", size / 1024, copy, read.values.back(), memory.values.back(),
-                    ask.values.back(), featured.value_or(0), unpacked.value_or(0), file.c_str());
+        std::printf("%8.0f %8.0f %6.1f %6.1f %6.1f %8.1f %6.1f  %s\n", size / 1024, copy, read.values.back(),
+                    memory.values.back(), ask.values.back(), featured.value_or(0), unpacked.value_or(0), file.c_str());
     }
     if (read.values.empty()) {
         std::puts("use: part_bench FILE-OR-FOLDER...");
