@@ -30,7 +30,7 @@ std::vector<std::string> files_of(const cached_link& link) {
 }
 
 // Extracted and promoted bodies have the same record as linked ones.
-template <fixed_text more> struct copied_body final : feature_parameters, gives<linked_source> {
+template <fixed_text more> struct copied_body final : feature_parameters, gives<linked_source>, copied_topology {
     body_copy copy;
 
     void read(record& in) override {
@@ -38,6 +38,9 @@ template <fixed_text more> struct copied_body final : feature_parameters, gives<
         in.read<more>();
     }
     void connect() override { feature->tell(feature->target<ug_solid>(feature->tail.result)); }
+
+    const std::vector<pair>& faces() const override { return copy.faces; }
+    const std::vector<pair>& edges() const override { return copy.edges; }
 
     bool give(linked_source& source) override {
         if (feature->type_code != linked_body_feature) return false;
