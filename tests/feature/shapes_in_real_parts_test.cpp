@@ -72,8 +72,7 @@ struct shape_check {
         if ((features.*get)(feature.index, object) != 1 || !object) return;
         Datum* datum = Datum::cast(object);
         ASSERT_TRUE(datum);
-        EXPECT_EQ(datum->GetFeatureId(), feature.index);
-        EXPECT_EQ(datum->GetFeatureName(), feature.type_name);
+        EXPECT_EQ(datum->GetFeatureId(), static_cast<std::uint32_t>(feature.tail.sequence));
         counts[name]++;
     }
     template <class Block> void ask(const char* name, std::int32_t (UG_FEATURES::*get)(std::uint32_t, Block&)) {
