@@ -36,6 +36,9 @@ const std::span<const parameter_class> hole_parameters = rows;
 UG_FEAT_HOLE ug_hole::make_block() {
     auto value = [&](ref stored) { return value_of(*feature, stored); };
     const parameter_value end = value(depth);
+    // A face that is gone is a limit too.
+    const auto* constraint = feature->link<ug_parm_constraint>(depth);
+    const bool is_through = constraint && !constraint->link<ug_entity>(constraint->limit);
     UG_FEAT_HOLE block{.head = head_of(*feature, hole.place),
                        .type_code = feature->type_code,
                        .diameter = value(diameter).name,
@@ -44,9 +47,9 @@ UG_FEAT_HOLE ug_hole::make_block() {
                        .top_size = value(top_size).number,
                        .tip_angle = value(tip_angle).number,
                        .taper_angle = value(taper_angle).number,
-                       .has_limit = end.limit != nullptr,
+                       .has_limit = end.ends_at_limit && !is_through,
                        .limit = end.limit,
-                       .is_through = end.ends_at_limit && !end.limit,
+                       .is_through = is_through,
                        .placement = placement_of(*feature)};
     std::ranges::copy(block.head.direction, direction_and_position_.begin());
     std::ranges::copy(block.head.position, direction_and_position_.begin() + 3);

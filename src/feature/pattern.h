@@ -54,6 +54,7 @@ struct ug_pattern_instance final : exported_parameters<UG_FEAT_PATTERN_INSTANCE>
     ug_pattern::placed_copy* place = nullptr;
 
     void read(record& in) override;
+    bool give(UG_FEAT_PATTERN_INSTANCE& to) override { return place && exported_parameters::give(to); }
 
     VORAN_ERROR GetPatternFeature(UG_FEATURE*& to) override { return when_placed(pattern, to); }
     VORAN_ERROR GetFirstIndex(std::uint32_t& to) override { return when_placed(place ? place->first_index : UINT32_MAX, to); }

@@ -11,8 +11,9 @@ namespace {
 TEST(hole_parameters, tell_how_deep_a_hole_is) {
     feature_writer writer;
     record_writer& face = writer.part.store(1).add("MATRIX").H().S().d(1, 0, 0, 0, 1, 0);
+    record_writer& gone_face = writer.part.store(3).add("FACE_REFERENCE").layout("2h 2r O i r i r 2i h", {});
     const stored_value depths[] = {writer.named(20, "depth"), writer.value(20), writer.limit(writer.face_reference(face)),
-                                   writer.limit()};
+                                   writer.limit(), writer.limit(gone_face)};
     for (const stored_value& depth : depths)
         add_feature(writer.part, "CBORE_HOLE",
                     {"CBORE_HOLE_PARMS",
@@ -35,7 +36,8 @@ TEST(hole_parameters, tell_how_deep_a_hole_is) {
     } expected[] = {{"depth", true, nullptr, false},
                     {nullptr, true, nullptr, false},
                     {nullptr, false, limit, false},
-                    {nullptr, false, nullptr, true}};
+                    {nullptr, false, nullptr, true},
+                    {nullptr, false, nullptr, false}};
     auto holes = made.part.objects_of_type(205);
     ASSERT_EQ(holes.size(), std::size(expected));
     for (std::size_t i = 0; i < holes.size(); i++) {
@@ -43,7 +45,7 @@ TEST(hole_parameters, tell_how_deep_a_hole_is) {
         const UG_FEAT_HOLE& block = dynamic_cast<exported_parameters<UG_FEAT_HOLE>&>(*record.parameters).block();
         EXPECT_STREQ(block.depth, expected[i].depth);
         EXPECT_EQ(block.limit, expected[i].limit);
-        EXPECT_EQ(block.has_limit, expected[i].limit != nullptr);
+        EXPECT_EQ(block.has_limit, !expected[i].has_expression && !expected[i].is_through);
         EXPECT_EQ(block.is_through, expected[i].is_through);
         EXPECT_STREQ(block.top_diameter, "p2");
         EXPECT_EQ(block.top_size, 6.5);

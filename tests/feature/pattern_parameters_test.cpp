@@ -48,6 +48,8 @@ TEST(patterns, tell_each_copy_where_it_stands) {
         std::uint32_t index = 0;
         EXPECT_EQ(copy->GetFirstIndex(index), is_placed ? VORAN_OK : VORAN_READ_FAILED);
         EXPECT_EQ(index, is_placed ? 3 : UINT32_MAX);
+        UG_FEAT_PATTERN_INSTANCE block;
+        EXPECT_EQ(dynamic_cast<gives<UG_FEAT_PATTERN_INSTANCE>*>(copy)->give(block), is_placed);
         UG_FEATURE* pattern;
         copy->GetPatternFeature(pattern);
         EXPECT_EQ(pattern, is_placed ? dynamic_cast<UG_FEATURE*>(all[2]) : nullptr);
