@@ -38,7 +38,7 @@ UG_FEAT_BOOLEAN boolean_block(const ug_feature_record& feature, const stored_boo
 UG_FEAT_BOOLEAN meta_block(const ug_feature_record& feature, const stored_meta& stored) {
     UG_FEAT_BOOLEAN block{};
     block.operation = operation_of(feature);
-    block.target = static_cast<ug_entity*>(feature.made_object());
+    block.target = feature.body();
     block.tool = body_of(feature, stored.tools, stored.tool);
     return block;
 }
