@@ -20,6 +20,9 @@ const option options[] = {
     {"--export", "FOLDER", "writes bodies as Parasolid data, and faceted models as JT data", export_bodies},
     {"--tree", "", "the components of an assembly, with their places", print_tree},
     {"--drawings", "", "the drawing sheets with their views, tables and parts lists", print_drawings},
+    {"--materials", "", "what the part is made of, with all properties", print_materials},
+    {"--family", "", "the members of a part family, with what sets them apart", print_family},
+    {"--spreadsheet", "FILE", "writes the spreadsheet that a part family was made with", save_spreadsheet},
     {"--pictures", "FOLDER", "writes the stored pictures of drawings and views", save_pictures},
     {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
 };

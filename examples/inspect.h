@@ -55,6 +55,13 @@ std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_u
 // What an extrude, a sweep, a blend, a boolean, a sheet or a primitive was made with; empty for other features.
 std::string shape_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit);
 
+// --- materials.cpp
+int print_materials(UG_PART& part, const std::string&);
+
+// --- families.cpp
+int print_family(UG_PART& part, const std::string&);
+int save_spreadsheet(UG_PART& part, const std::string& file);
+
 // --- export.cpp
 bool make_folder(const std::string& folder);
 std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once

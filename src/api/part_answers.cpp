@@ -6,6 +6,7 @@
 #include "drawing/view_bodies.h"
 #include "feature/feature_point_sets.h"
 #include "feature/feature_table.h"
+#include "material/family_member.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "part/document.h"
@@ -261,16 +262,10 @@ VORAN_ERROR part_answers::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets)
 bool part_answers::IsFamilyTemplate() { return has_class(part, store_kind::model, "PART_family"); }
 bool part_answers::IsFamilyInstance() { return has_class(part, store_kind::assembly, "PART_family_instance"); }
 
-// The part refers to the file of its template, and has the same id.
 const wchar_t* part_answers::GetFamilyTemplatePath() {
     const wchar_t* path = nullptr;
     guarded([&] {
-        if (!IsFamilyInstance()) return;
-        for (const file_record& record : part.file_records_of(*part.store(store_kind::assembly))) {
-            ug_part* used = part.document().use_part(part, record.file).get();
-            if (used && used->part_id() == part.part_id() && used->answers()->IsFamilyTemplate())
-                path = used->answers()->GetFilePath();
-        }
+        if (const ug_part* from = family_template_of(part)) path = from->answers()->GetFilePath();
     });
     return path;
 }

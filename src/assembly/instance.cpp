@@ -55,11 +55,6 @@ UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
     return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
 }
 
-// Members of part families are not known yet.
-void ug_instance::GetFamilyMemberData(UG_FAMILY_MEMBER_DATA& data) {
-    if (check_document_active() == VORAN_OK) data = {};
-}
-
 void ug_instance_override::read(record& in) {
     std::vector<ref> objects;
     in.read<"2h 16d'transform' 16d [r]'instances'">(transform.values, objects);

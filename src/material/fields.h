@@ -1,12 +1,12 @@
 #pragma once
 
 #include "material/material_blocks.h"
-#include "object/entity_details.h"
+#include "material/property_value.h"
 
 // Fields hold numbers that depend on others, as a strength on the temperature. Properties name them through a bridge.
 namespace voran {
 
-// A variable of a field, which is a column of its table.
+// A column of the table of a field.
 struct ug_material_part_field_variable final : ug_entity {
     ref unit, name;
     void read(record& in) override { in.read<"2h r'unit' r 2[r] r r'name' 2r 2b 33+:3b">(unit, name); }
@@ -18,13 +18,25 @@ struct ug_material_part_field_name_variable final : ug_entity {
 };
 
 // The values stand row by row. A row holds the independent variables, then the dependent ones.
-struct ug_material_part_field : ug_entity_details {
+struct ug_material_part_field final : ug_entity_details {
     std::vector<ref> dependent, independent;
     std::vector<double> values;
+
     void read(record& in) override {
         in.read<"$field 30-35:2d 31-35:2d [r]'dependent' [r]'independent' [d]'values' 2r 33+:([b] [b] b) 4i 34+:(i b) 5b",
                 material_blocks>(dependent, independent, values);
     }
+    // They belong to the field, which makes them once.
+    std::span<const UG_MATERIAL_FIELD_COLUMN> columns();
+    const UG_MATERIAL_PROPERTY_CURVE& curve();  // empty when there are not just two columns
+
+private:
+    void make_columns();
+
+    bool is_made_ = false;
+    std::vector<double> by_column_;
+    std::vector<UG_MATERIAL_FIELD_COLUMN> columns_;
+    UG_MATERIAL_PROPERTY_CURVE curve_{};
 };
 
 // Fields that have no table
@@ -37,7 +49,7 @@ struct ug_material_generalbridge final : ug_entity {
     void read(record& in) override { in.read<"2h r'field'">(field); }
 };
 
-// Names a field, an expression or a number; the number counts when there are several.
+// Names a field, an expression or a number; the last one that is there counts.
 struct ug_material_scalarbridge final : ug_entity {
     ref field, expression, value;
     void read(record& in) override { in.read<"2h 35+:O r'field' d r'expression' r'value' i">(field, expression, value); }

@@ -6,7 +6,6 @@ namespace voran {
 
 // What records of materials and of the tables of their values have in common.
 inline constexpr layout_block material_blocks[] = {
-    {"property_table", "s [r]'properties' i"},
     // A value of a property. Some have an expression behind them. -777777 stands for no value.
     {"value",
      "<<ExpressionDef: r'expression'>; "
@@ -18,8 +17,6 @@ inline constexpr layout_block material_blocks[] = {
     {"field", "H S D s r s [r] 33+:[r] 35+:h 36+:<Part::Field::TableOptions: 6d 5i 2b> 31+:i 3b"},
     // A value of an older material: a curve over the temperature, or an expression
     {"old_value", "<SFMAT_property_table: [d]'temperatures' [d]'values' 20+:r'unit' | _: r'expression'>"},
-    // Rows of a part family, and the cells of a row, are chains.
-    {"family_table", "H S r'records' s'name' b [s]'titles' [s] [i] 3b [r]"},
 };
 extern template struct block_steps<material_blocks>;
 

@@ -1,34 +1,47 @@
 #pragma once
 
-#include "material/material_blocks.h"
-#include "object/entity_details.h"
+#include "material/property_value.h"
+
+#include <map>
 
 namespace voran {
 
-// A value as it is stored. Its class tells which of the fields count.
-struct stored_property_value {
-    class_name kind;
-    ref expression;
-    std::int32_t integer = 0;
-    double number = 0;
-    ref unit;
-    ref object;  // a bridge to a field, or a material
-    std::string text;
-    std::uint8_t flag = 0;
-    std::vector<double> numbers;
-    std::int32_t columns = 0, rows = 0;
-    std::vector<ref> lines;
-};
+// The properties belong to others. One that the file lacks is null.
+class property_answers final : public UG_PROPERTY_TABLE {
+public:
+    property_answers(const ug_part& part, std::vector<const material_property*> properties);
 
-struct ug_material_proptable_property final : ug_entity {
-    std::string name;
-    stored_property_value stored;
-    void read(record& in) override { in.read<"s'name' $value'value' $value 2b 33+:b", material_blocks>(name, stored); }
+    std::span<const material_property* const> properties() const { return properties_; }
+    const material_property* find(std::string_view name) const;
+
+    std::int32_t GetCount() override;
+    VORAN_ERROR GetPropertyName(std::int32_t index, char*& name) override;
+    VORAN_ERROR GetValueKind(const char* name, std::uint32_t& kind) override;
+    VORAN_ERROR GetValueKind1(const char* name, char*& text) override;
+    VORAN_ERROR GetValueKind2(const char* name, std::uint8_t& flag) override;
+    VORAN_ERROR GetValueKind3(const char* name, std::int32_t& value) override;
+    VORAN_ERROR GetValueKind4(const char* name, UG_MATERIAL_SCALAR_VALUE& value) override;
+    VORAN_ERROR GetValueKind5(const char* name, std::int32_t& count, double*& values) override;
+    VORAN_ERROR GetValueKind6(const char* name, UG_MATERIAL_FIELD_VALUE& value) override;
+    VORAN_ERROR GetValueKind7(const char* name, UG_ENTITY*& material) override;
+    VORAN_ERROR GetValueKind8(const char* name, UG_MATERIAL_MATRIX_VALUE& value) override;
+    VORAN_ERROR GetValueKind9(const char* name, UG_MATERIAL_TABLE_VALUE& value) override;
+
+private:
+    template <UG_PROPERTY_KIND kind, class Take> VORAN_ERROR give(const char* name, Take take) const;
+
+    const ug_part& part_;
+    std::vector<const material_property*> properties_;
+    std::map<std::string_view, const material_property*> by_name_;
 };
 
 struct ug_material_proptable final : ug_entity {
     std::vector<ref> properties;
     void read(record& in) override { in.read<"s [r]'properties' i">(properties); }
+    property_answers& answers();
+
+private:
+    std::optional<property_answers> answers_;
 };
 
 }  // namespace voran

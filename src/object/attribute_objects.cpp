@@ -1,11 +1,21 @@
 #include "object/attribute_objects.h"
 
 namespace voran {
+namespace {
+
+// Since NX 6 quantity and number stand for all names but those that users gave.
+void name_by_number(ug_unit& unit, int version) {
+    std::string_view known = version >= 26 ? unit_name(unit.quantity, unit.number) : std::string_view{};
+    if (!known.empty()) unit.name = known;
+}
+
+}  // namespace
 
 void ug_unit::read(record& in) {
     in.read<
         "30+:r 34+:r -25:4d'sizes' -20:(s'name' 2s) 21-25:(s'description' 4s s'name') 26+:O i'quantity' 26+:h'number' "
         "21+:b 34+:2b">(sizes_, name, description, quantity, number);
+    name_by_number(*this, in.version);
 }
 
 void ug_unit::take_option(record&, const optional_member& member, stored_values&& value) {
@@ -33,6 +43,7 @@ void ug_system_unit::read(record& in) {
     ref measure;
     in.read<"r'measure' h'number'">(measure, number);
     if (auto* found = link<ug_measure>(measure)) quantity = found->quantity;
+    name_by_number(*this, in.version);
 }
 
 }  // namespace voran

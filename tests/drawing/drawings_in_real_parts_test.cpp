@@ -1,24 +1,11 @@
 #include "drawing/sheets.h"
 #include "drawing/tables.h"
-#include "geometry/made_part.h"
+#include "support/real_part.h"
 
 #include <gtest/gtest.h>
 
 namespace voran {
 namespace {
-
-struct real_part {
-    explicit real_part(const std::string& path) : part(document, path, true) { document.set_active(true); }
-    std::vector<UG_ENTITY*> objects(std::uint32_t type) {
-        std::vector<UG_ENTITY*> found;
-        UG_ITERATOR* list = nullptr;
-        part.answers()->GetObjects(type, &list);
-        for (std::int32_t i = 0; i < list->GetCount(); i++) found.push_back(list->GetItem(i));
-        return found;
-    }
-    ug_document document{1};
-    ug_part part;
-};
 
 std::string text_at(UG_TABNOT& notes, std::int32_t row, std::int32_t column) {
     UG_TABLE_CELL* cell;

@@ -2,6 +2,7 @@
 
 #include "api/part_answers.h"
 #include "support/ask_drawings.h"
+#include "support/ask_materials.h"
 #include "voran/voran.h"
 
 namespace voran {
@@ -166,6 +167,7 @@ inline void ask_all_objects(ug_part& part) {
                 ask_entity(*object);
                 ask_interfaces(*object);
                 ask_drawings(*object);
+                ask_materials(*object);
             }
         }
     }

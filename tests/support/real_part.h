@@ -1,0 +1,23 @@
+#pragma once
+
+#include "part/document.h"
+#include "part/part.h"
+#include "voran/voran.h"
+
+namespace voran {
+
+// One of the part files that users made.
+struct real_part {
+    explicit real_part(const std::string& path) : part(document, path, true) { document.set_active(true); }
+    std::vector<UG_ENTITY*> objects(std::uint32_t type) {
+        std::vector<UG_ENTITY*> found;
+        UG_ITERATOR* list = nullptr;
+        part.answers()->GetObjects(type, &list);
+        for (std::int32_t i = 0; i < list->GetCount(); i++) found.push_back(list->GetItem(i));
+        return found;
+    }
+    ug_document document{1};
+    ug_part part;
+};
+
+}  // namespace voran
