@@ -23,6 +23,7 @@ const option options[] = {
     {"--materials", "", "what the part is made of, with all properties", print_materials},
     {"--family", "", "the members of a part family, with what sets them apart", print_family},
     {"--spreadsheet", "FILE", "writes the spreadsheet that a part family was made with", save_spreadsheet},
+    {"--notes", "", "what is written on the part and its drawings, and what it points at", print_notes},
     {"--pictures", "FOLDER", "writes the stored pictures of drawings and views", save_pictures},
     {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
 };

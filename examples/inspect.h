@@ -62,6 +62,10 @@ int print_materials(UG_PART& part, const std::string&);
 int print_family(UG_PART& part, const std::string&);
 int save_spreadsheet(UG_PART& part, const std::string& file);
 
+// --- notes.cpp
+table shape_of(UG_ANNOTATION& annotation, const length_unit& unit);
+int print_notes(UG_PART& part, const std::string&);
+
 // --- export.cpp
 bool make_folder(const std::string& folder);
 std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, those of its components, each once

@@ -143,6 +143,7 @@ table shape_of(UG_ENTITY& object, const length_unit& unit) {
     if (auto* edge = UG_EDGE::cast(&object)) return shape_of(*edge);
     if (auto* model = UG_FACETED_MODEL::cast(&object)) return shape_of(*model);
     if (auto* view = UG_MODELING_VIEW::cast(&object)) return shape_of(*view, unit);
+    if (auto* annotation = UG_ANNOTATION::cast(&object)) return shape_of(*annotation, unit);
     if (auto* group = UG_GROUP::cast(&object)) return {{"members", titles_of(group->GetMembers())}};
     if (auto* material = UG_DISP_MATERIAL::cast(&object)) return {{"bodies", titles_of(material->GetUsers())}};
     if (auto* texture = UG_DISP_TEXTURE::cast(&object)) return {{"bodies", titles_of(texture->GetUsers())}};

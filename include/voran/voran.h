@@ -11,6 +11,7 @@
 //                           << UG_BODY::cast(bodies->GetItem(i))->GetFaces()->GetCount() << " faces\n";
 //     VORAN::Terminate();
 
+#include "voran/annotations.h"
 #include "voran/appearance.h"
 #include "voran/attribute.h"
 #include "voran/bodies.h"

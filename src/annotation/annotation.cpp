@@ -1,12 +1,21 @@
 #include "annotation/annotation.h"
 
+#include "annotation/symbols.h"
+#include "annotation/tolerance_frame.h"
+#include "geometry/points.h"
+#include "object/attribute_objects.h"
+#include "object/host_memory.h"
 #include "object/object_class.h"
+#include "voran/type.h"
+
+#include <algorithm>
 
 namespace voran {
 
 void ug_annotation::read_common(record& in) {
     in.read<"$annotation'common' $hold'hold'", annotation_blocks>(common, hold);
     subtype = known_subtype(in);
+    if (has_size_ && (subtype == 4 || subtype == 2525)) symbol_shape = 1;
 }
 
 void ug_annotation::take_linked(record& in, std::string_view kind) {
@@ -31,27 +40,13 @@ void ug_annotation::take_linked(record& in, std::string_view kind) {
 
 void ug_annotation::take_reals(record&, std::uint32_t code, const std::vector<double>& values) {
     constexpr std::uint32_t size_of_symbol = 0x0C0406A0;
-    if (code == size_of_symbol) symbol_size = values[0];
+    if (code == size_of_symbol) symbol_size = values[0], has_size_ = true;
 }
 
-void ug_centerline::read(record& in) {
-    read_common(in);
-    if (in.left() == 0) return;  // those of the releases before NX 7.5 have no values
-    in.read<"[d]'values'">(values);
-    if (subtype == pmi_bolt_circle) return in.read<"2b 3d'centre'">(centre);
-    in.read<"28+:(b'option' b)">(option);
-    if (subtype == line) in.read<"33+:r">();
-    if (subtype == cylinder || subtype == pmi_cylinder) in.read<"r'curve' b">(curve);
-}
-
-void ug_centerline::take_linked(record& in, std::string_view kind) {
-    if (kind == "PBCLN4") in.linked<"PBCLN4">(sizes, codes);
-    else ug_annotation::take_linked(in, kind);
-}
-
-void ug_centerline::take_option(record& in, const optional_member& member, stored_values&& value) {
-    if (member.member == "m_smartCenter" && !value.links.empty()) smart_centre = value.links[0];
-    else ug_annotation::take_option(in, member, std::move(value));
+void ug_annotation::take_option(record& in, const optional_member& member, stored_values&& value) {
+    if (member.member == "m_backgroundFillData" && value.integers.size() == 2)
+        background = {value.integers[0], value.integers[1] != 0};
+    else ug_drawn_object::take_option(in, member, std::move(value));
 }
 
 void ug_user_symbol::read(record& in) {
@@ -71,6 +66,61 @@ void ug_frame::read(record& in) {
     if (in.version < 26) return;
     in.read<"$textual $hold'hold' [r]'rows' 4$lines'texts' 32+:i b'characteristic'", annotation_blocks>(hold, rows, texts_around,
                                                                                                         characteristic);
+}
+
+UG_USER_SYMBOL_PLACEMENT ug_user_symbol::placement() const {
+    const auto* parts = link<ug_ann_symbol>(symbol);
+    UG_USER_SYMBOL_PLACEMENT placement{nullptr, nullptr, nullptr, second_value, first_value};
+    if (!parts) return placement;
+    placement.elements = elements_.get(*part, [&] {
+        std::vector<ug_entity*> found;
+        for (ref element : parts->elements)
+            if (auto* shape = parts->link<ug_wireframe>(element); shape && shape->type != UG_TYPE_POINT) found.push_back(shape);
+        return found;
+    });
+    placement.notes = notes_.get(*part, [&] {
+        std::vector<ug_entity*> found;
+        for (ref to : parts->texts)
+            if (const auto* text = parts->link<ug_ann_symbol_text>(to)) found.push_back(text->link<ug_annotation>(text->note));
+        return found;
+    });
+    for (ref to : parts->anchors)
+        if (const auto* anchor = parts->link<ug_ann_symbol_anchor>(to)) placement.anchor = anchor->link<ug_point>(anchor->point);
+    return placement;
+}
+
+// --- what hosts get of a feature control frame
+
+std::int32_t frame_answers::GetCharacteristic() { return frame_.characteristic <= 14 ? frame_.characteristic : -1; }
+std::int32_t frame_answers::IsComposite() { return frame_.rows.size() != 1; }
+
+VORAN_ERROR frame_answers::GetFrameCount(std::uint32_t& count) {
+    count = static_cast<std::uint32_t>(frame_.rows.size());
+    return VORAN_OK;
+}
+
+VORAN_ERROR frame_answers::GetFrame(std::int32_t index, UG_ANNOTATION_FCF_FRAME*& frame) {
+    if (index < 0 || static_cast<std::size_t>(index) >= frame_.rows.size()) return VORAN_INVALID_PARAMETER;
+    frame = frame_.link<ug_annotation_fcf_frame>(frame_.rows[static_cast<std::size_t>(index)]);
+    return VORAN_OK;
+}
+
+// The places are stored in another order.
+VORAN_ERROR frame_answers::GetTextLines(std::uint32_t place, std::int32_t& count, char**& lines) {
+    constexpr std::size_t stored[] = {0, 3, 2, 1};
+    count = 0;
+    lines = nullptr;
+    if (frame_.part->version() < 26) return VORAN_VERSION_NOT_SUPPORTED;
+    if (place >= std::size(stored)) return VORAN_OK;
+    return guarded([&] {
+        const ug_frame::lines& found = frame_.texts_around[stored[place]];
+        std::vector<char*> copies;
+        for (const std::string& text : found.texts) copies.push_back(host_copy(text));
+        for (ref object : found.objects)
+            if (const auto* text = frame_.link<ug_parametric_text>(object)) copies.push_back(host_copy(text->content.text));
+        lines = host_copy(std::span(copies));
+        count = static_cast<std::int32_t>(copies.size());
+    });
 }
 
 }  // namespace voran

@@ -1,8 +1,13 @@
 #pragma once
 
+#include "annotation/annotation_answers.h"
 #include "annotation/drawn_object.h"
+#include "drawing/host_list.h"
 
 namespace voran {
+
+class weld_symbol;
+struct ug_leader;
 
 // The settings with which an annotation with leaders was made, as stored.
 struct leader_settings {
@@ -11,19 +16,39 @@ struct leader_settings {
 };
 
 // A note, a label, a symbol, a datum, a frame or a centerline. The subtype is the kind that hosts see, see annotation_classes.cpp.
-struct ug_annotation : ug_drawn_object {
+struct ug_annotation : ug_drawn_object, annotation_answers {
     std::int32_t symbol_shape = -1;  // of identification symbols
     double symbol_size = 1;
+    struct {
+        std::int32_t colour = -1;
+        bool is_filled = false;
+    } background;
     std::optional<leader_settings> settings;
     struct holder {
         ref parent;
     } hold;  // the annotation whose line it hangs on, if there is one
 
+    // Made when the host asks for them; the part keeps them.
+    mutable const annotation_drawing* drawing = nullptr;
+    mutable const weld_symbol* weld = nullptr;
+
+    ug_annotation() : annotation_answers(*this) {}
+    bool is_user_symbol() const { return subtype == 10 || subtype == 25101; }
+    // Identification symbols and datum targets: a frame of a given size around a text.
+    virtual bool is_framed() const { return false; }
+    double stub_offset() const { return settings ? settings->values[is_framed() ? 5 : 2] : 0; }  // from the text to the stub
+
     void take_linked(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
+    void take_option(record& in, const optional_member& member, stored_values&& value) override;
+    std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
+    std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
 
 protected:
     void read_common(record& in);
+
+private:
+    bool has_size_ = false;
 };
 
 // Kinds of which nothing more is kept.
@@ -35,6 +60,7 @@ template <fixed_text rest = ""> struct ug_annotation_with final : ug_annotation 
 };
 
 template <int shape> struct ug_id_symbol final : ug_annotation {
+    bool is_framed() const override { return true; }
     void read(record& in) override {
         symbol_shape = shape;
         read_common(in);
@@ -65,42 +91,17 @@ struct ug_datum final : ug_annotation {
     }
 };
 
-// A line through the centre of something round or symmetric.
-struct ug_centerline : ug_annotation {
-    enum kinds {
-        line = 13,
-        circle = 14,
-        bolt_circle = 16,
-        cylinder = 19,
-        pmi_line = 2527,
-        pmi_bolt_circle = 2528,
-        pmi_cylinder = 2529
-    };
-    bool is_full = false;  // a whole circle, not a part of one
-    std::vector<double> values;
-    std::uint8_t option = 0;
-    ref curve;  // of a cylinder's centerline
-    vec3 centre{};
-    std::array<double, 9> sizes{};
-    std::array<std::int32_t, 6> codes{};
-    ref smart_centre;  // another annotation, at whose centre a circle stands
-
-    void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
-    void take_option(record& in, const optional_member& member, stored_values&& value) override;
-};
-
-struct ug_full_centerline final : ug_centerline {
-    ug_full_centerline() { is_full = true; }
-};
-
 struct ug_user_symbol final : ug_annotation {
     double first_value = 0, second_value = 0;
     ref symbol;  // a ug_ann_symbol
 
     void read(record& in) override;
+    UG_USER_SYMBOL_PLACEMENT placement() const;
     // It needs no status of its own.
     bool is_displayable() const override { return displayable && layer >= 1 && layer <= 256; }
+
+private:
+    mutable host_list elements_, notes_;
 };
 
 struct ug_datum_target final : ug_annotation {
@@ -113,7 +114,21 @@ struct ug_datum_target final : ug_annotation {
         std::uint8_t first_code = 0, second_code = 0, has_angle = 0;
     } target;
 
+    bool is_framed() const override { return true; }
     void read(record& in) override;
+};
+
+struct ug_frame;
+struct frame_answers : UG_ANNOTATION_FCF {
+    explicit frame_answers(const ug_frame& frame) : frame_(frame) {}
+    std::int32_t GetCharacteristic() override;
+    std::int32_t IsComposite() override;
+    VORAN_ERROR GetFrameCount(std::uint32_t& count) override;
+    VORAN_ERROR GetFrame(std::int32_t index, UG_ANNOTATION_FCF_FRAME*& frame) override;
+    VORAN_ERROR GetTextLines(std::uint32_t place, std::int32_t& count, char**& lines) override;
+
+private:
+    const ug_frame& frame_;
 };
 
 // A feature control frame.
@@ -124,9 +139,14 @@ struct ug_frame final : ug_annotation {
     };
     std::vector<ref> rows;  // ug_annotation_fcf_frame
     std::array<lines, 4> texts_around;
-    std::int8_t characteristic = -1;
+    std::uint8_t characteristic = 255;
+    mutable frame_answers answers{*this};
 
     void read(record& in) override;
 };
+
+std::vector<const ug_leader*> leaders_of(const ug_annotation& annotation);
+// Lets objects know their annotations.
+void connect_annotations(ug_part& part);
 
 }  // namespace voran

@@ -1,4 +1,5 @@
 #include "annotation/annotation.h"
+#include "annotation/centerline.h"
 #include "annotation/components.h"
 #include "annotation/leaders.h"
 #include "annotation/support_objects.h"
@@ -118,6 +119,7 @@ constexpr object_class rows[] = {
     {"Annot::ScreenPositionAssociativity", 2543, family::leaders, make<ug_ann_pos_assoc>},
     {"Annot::LeaderAssociativity", 7003, family::leaders, make<ug_leader_associativity>},
     {"ANNOT_leader_ref", 7002, family::leaders, make<ug_leader_ref>},
+    {"Annot::SuppressionStatus", -1, family::leaders, make<ug_suppression_status>},
     {"Annot::Association", 2539, family::leaders, make<ug_annot_association>},
     {"LEADER Leader::Plain", {7001, ug_leader::plain}, family::leaders, make<ug_leader>},
     {"Leader::Extension", {7001, ug_leader::extension}, family::leaders, make<ug_leader>},
@@ -138,12 +140,12 @@ constexpr object_class rows[] = {
     {"Annot::CollectionPlaneIndicator", {-1, 2}, family::leaders, make<ug_annot_fcf_indicator>},
     {"Annot::DirectionFeatureIndicator", {-1, 3}, family::leaders, make<ug_annot_fcf_indicator>},
     {"Annot::FcfFrame", -1, family::leaders, make<ug_annotation_fcf_frame>},
-    {"Annot::RectangularShape", -1, family::leaders, make<ug_annot_rect_shape>},
-    {"Annot::AnnularShape", -1, family::leaders, make<ug_annot_annular_shape>},
-    {"Annot::CircularShape", -1, family::leaders, make<ug_annot_circular_shape>},
-    {"Annot::SphericalShape", -1, family::leaders, make<ug_annot_spherical_shape>},
+    {"Annot::RectangularShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::rectangle>>},
+    {"Annot::AnnularShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::ring>>},
+    {"Annot::CircularShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::circle>>},
+    {"Annot::SphericalShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::sphere>>},
     {"Annot::ArbitraryShape", -1, family::leaders, make<ug_annot_arbitrary_shape>},
-    {"Annot::CylindricalShape", -1, family::leaders, make<ug_annot_cylindrical_shape>},
+    {"Annot::CylindricalShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::cylinder>>},
 
     // --- what dimensions, tolerances and sweeps refer to
     {"ANNOT_text_data", 2541, family::leaders, make<ug_annot_text_data>},

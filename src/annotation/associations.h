@@ -27,6 +27,12 @@ struct ug_view_mapped_point final : ug_ann_point {
     }
 };
 
+// Since NX 12
+struct ug_suppression_status final : ug_association_record {
+    std::uint8_t is_suppressed = 0;
+    void read(record& in) override { in.read<"x b'suppressed'">(is_suppressed); }
+};
+
 // Names a hidden point or curve, which was made from the face or the edge that is meant; or a drafting point, whose own association
 // leads on. Some also store the place along a curve.
 struct ug_ann_point_assoc : ug_association_record {

@@ -11,12 +11,11 @@
 namespace voran {
 
 attached_object follow(const ug_entity& from, ref to) {
-    attached_object found{from.target<ug_entity>(to), {}};
+    attached_object found{from.target<ug_entity>(to)};
     const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found.object);
     if (!occurrence) return found;
     if (ug_entity* original = occurrence->find_original()) found.object = original;
-    if (const auto* component = occurrence->link<ug_component>(occurrence->component))
-        for (std::uint32_t id : component->path()) found.path.push_back(static_cast<std::int32_t>(id));
+    found.component = occurrence->link<ug_component>(occurrence->component);
     return found;
 }
 
@@ -26,8 +25,8 @@ attached_object visible_source(attached_object hidden) {
         if (!shape || shape->is_displayable()) break;
         attached_object source = follow(*shape, shape->made_from.source);
         if (!source.object) break;
-        if (source.path.empty()) source.path = std::move(hidden.path);
-        hidden = std::move(source);
+        if (!source.component) source.component = hidden.component;
+        hidden = source;
     }
     return hidden;
 }
@@ -48,7 +47,7 @@ void collect(const ug_annot_association& association, std::vector<const ug_annot
             if (further) collect(*further, asked, found);
         } else if (named.object) {
             attached_object source = visible_source(named);
-            if (source.object != named.object) found.push_back(std::move(source));
+            if (source.object != named.object) found.push_back(source);
         }
     }
 }
@@ -64,7 +63,10 @@ std::vector<attached_object> objects_of(const ug_annot_association& association)
 
 void association_list::add(attached_object to, std::array<std::int32_t, 3> codes) {
     UG_ASSOCIATION_RECORD record{to.object->tag, {codes[0], codes[1], codes[2]}, to.object, nullptr};
-    UG_ID_LIST ids{static_cast<std::int32_t>(to.path.size()), to.path.data()};
+    std::vector<std::int32_t> path;
+    if (to.component)
+        for (std::uint32_t id : to.component->path()) path.push_back(static_cast<std::int32_t>(id));
+    UG_ID_LIST ids{static_cast<std::int32_t>(path.size()), path.data()};
     if (ids.count != 0) record.sub_ids = &ids;
     add(record);
 }

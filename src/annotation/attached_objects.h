@@ -8,10 +8,12 @@
 // What annotations and dimensions touch.
 namespace voran {
 
+struct ug_component;
+
 // An object, with the component that holds it if it lies in another part.
 struct attached_object {
     ug_entity* object = nullptr;
-    std::vector<std::int32_t> path;  // of the component, as UG_COMPONENT::GetPathIds gives it
+    ug_component* component = nullptr;
 };
 
 // The object that a reference names, also in a component. When that part can't be loaded, its place in the assembly stands for it.

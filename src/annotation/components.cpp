@@ -44,6 +44,7 @@ double ug_ann_arc::end_angle() const {
 
 void ug_ann_text::read(record& in) {
     read_pen(in);
+    class_name = in.classes.classes[static_cast<std::size_t>(in.classes.class_of(in.object))].name;
     in.read<"3f'position' f'angle' f'box width' f'box height' f'character size' $lettering 2b", annotation_blocks>(
         letters.position, letters.angle, letters.box_width, letters.box_height, letters.size);
 }

@@ -46,6 +46,7 @@ struct ug_ann_arc final : ug_ann_component {
 
 // The letters of a text; the owner says where they stand.
 struct ug_ann_text final : ug_ann_component {
+    std::string class_name;  // tells which part of an annotation or a dimension it is
     struct lettering {
         vec3 position{};
         double angle = 0, box_width = 0, box_height = 0, size = 0;

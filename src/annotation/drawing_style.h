@@ -18,6 +18,19 @@ constexpr std::int32_t host_width(std::int32_t code, std::int32_t otherwise) {
 // Widths of pens are counted from 1.
 constexpr std::int32_t host_pen_width(std::int32_t code, std::int32_t otherwise) { return host_width(code - 1, otherwise); }
 
+// One byte for both, as line and circle records have it.
+constexpr std::uint8_t host_style(int font, int width) {
+    return static_cast<std::uint8_t>(font * 4 + (width > 0 ? width - 1 : 0));
+}
+
+// The filled form of an arrowhead.
+constexpr std::int32_t filled_arrowhead(std::int32_t open, std::int32_t otherwise) {
+    constexpr std::int32_t filled[][2] = {{4, 19}, {7, 22}, {9, 21}, {13, 18}, {14, 16}, {15, 17}};
+    for (auto [from, to] : filled)
+        if (from == open) return to;
+    return otherwise;
+}
+
 // Red, green and blue; left alone for a colour that the palette lacks.
 inline void host_colour(const ug_part& part, std::int32_t number, double (&rgb)[3]) {
     UG_COLOR* colour = number < 0 ? nullptr : part.colour(static_cast<std::size_t>(number));

@@ -1,5 +1,6 @@
 #include "annotation/drawn_object.h"
 
+#include "annotation/attached_objects.h"
 #include "drawing/views.h"
 #include "geometry/geometry.h"
 #include "part/model_objects.h"
@@ -68,6 +69,8 @@ bool ug_drawn_object::IsColorOverridden() {
     const auto* defaults = part->last_object<ug_rm_part>({"RM_part"});
     return when_active(defaults && defaults->setting_for(type).colour != colour);
 }
+
+std::vector<attached_object> ug_drawn_object::concerned(std::vector<const ug_drawn_object*>&) const { return {}; }
 
 bool ug_drawn_object::is_on_sheet() const {
     return std::ranges::any_of(views, [&](ref view) { return link<ug_view>(view)->shows_sheet(); });

@@ -6,6 +6,8 @@
 
 namespace voran {
 
+struct attached_object;
+
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
 struct drawn_text {
@@ -81,6 +83,9 @@ struct ug_drawn_object : ug_entity_details {
 
     // The third coordinate in the plane is its height.
     plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
+    // The geometry that it concerns. It may ask other annotations, which may ask it: those that are asked are remembered.
+    virtual std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const;
+
     bool is_on_sheet() const;  // stands on a drawing, not in the model
 };
 

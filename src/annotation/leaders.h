@@ -56,6 +56,8 @@ struct ug_leader_extension_data final : ug_association_record {
     void read(record& in) override { in.read<"31+:d'overshoot' 32+:d'gap' b">(overshoot, gap); }
 };
 
+class leader_shape;
+
 // The subtype is stored: 3 and 5 extend an object, all others have a path. `kind` comes from the class.
 struct ug_leader final : ug_leader_path_owner {
     enum kinds { plain = 0, extension = 3, datum_on_extension = 4, datum_on_plain = 5 };
@@ -64,6 +66,7 @@ struct ug_leader final : ug_leader_path_owner {
     ref extended;  // what an extension follows: names a point or a line
     ref extension_data, component, datum_component;
     bool follows_object = false;
+    mutable const leader_shape* shape = nullptr;  // made by shape_of; the part keeps it
 
     void read(record& in) override;
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;

@@ -1,6 +1,10 @@
 #pragma once
 
 #include "annotation/associations.h"
+#include "voran/annotations.h"
+
+#include <deque>
+#include <memory>
 
 // The rows of a feature control frame, and the areas of datum targets. A value names the expression that it follows; its text is what
 // the drawing shows.
@@ -50,43 +54,68 @@ struct ug_annot_fcf_indicator final : ug_association_record {
     void read(record& in) override;
 };
 
-struct ug_annotation_fcf_frame final : ug_association_record {
+struct ug_annotation_fcf_frame;
+struct frame_row_answers : UG_ANNOTATION_FCF_FRAME {
+    explicit frame_row_answers(const ug_annotation_fcf_frame& row) : row_(row) {}
+    VORAN_ERROR GetTolerance(const UG_FCF_TOLERANCE_RECORD*& tolerance) override;
+    VORAN_ERROR GetPrimaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) override;
+    VORAN_ERROR GetSecondaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) override;
+    VORAN_ERROR GetTertiaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) override;
+    VORAN_ERROR GetPrimaryDatumLabel(const char*& label) override;
+    VORAN_ERROR GetSecondaryDatumLabel(const char*& label) override;
+    VORAN_ERROR GetTertiaryDatumLabel(const char*& label) override;
+    VORAN_ERROR GetIndicators(std::int32_t& count, const UG_FCF_INDICATOR_RECORD*& indicators) override;
+
+private:
+    struct content {
+        UG_FCF_TOLERANCE_RECORD tolerance{};
+        std::array<std::vector<UG_FCF_DATUM_REF_RECORD>, 3> references;
+        std::array<const char*, 3> labels{};
+        std::vector<UG_FCF_INDICATOR_RECORD> indicators;
+        std::deque<UG_FCF_DATUM_REF_RECORD> indicated;
+    };
+    const content& known();
+    void fill(content& all) const;
+    void fill_datums(content& all) const;
+    void fill_indicators(content& all, const std::vector<ref>& list, bool is_first) const;
+    VORAN_ERROR give_references(std::size_t place, std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references);
+    VORAN_ERROR give_label(std::size_t place, const char*& label);
+
+    const ug_annotation_fcf_frame& row_;
+    std::unique_ptr<content> known_;  // made when the host asks
+};
+
+struct ug_annotation_fcf_frame final : ug_association_record, frame_row_answers {
     std::array<ref, 4> values;  // the tolerance, and what belongs to it
     ref unit_basis, datums;
     std::vector<ref> first_indicators, second_indicators;
     std::uint8_t zone = 0;                // 0 a width, 1 a diameter
     std::uint8_t material_condition = 0;  // 1 least, 2 maximum
     std::array<std::uint8_t, 4> flags{};
-    void read(record& in) override {
-        in.read<
-            "2h 4r'values' r'unit basis' r'datum references' 34+:([r]'first indicators' [r]'second indicators') b'zone' b'material "
-            "condition' 4b'flags'">(values, unit_basis, datums, first_indicators, second_indicators, zone, material_condition,
-                                    flags);
-    }
+
+    ug_annotation_fcf_frame() : frame_row_answers(*this) {}
+    void read(record& in) override;
 };
 
 // The area of a datum target.
 struct ug_annot_shape : ug_association_record {
+    enum kinds { point, line, rectangle, circle, ring, sphere, cylinder, other };
+    explicit ug_annot_shape(kinds kind) : kind(kind) {}
+    const kinds kind;
     std::array<ref, 2> values;  // ug_annot_value
     std::string text;
 };
-struct ug_annot_rect_shape final : ug_annot_shape {
-    void read(record& in) override { in.read<"2h 2r'values'">(values); }
-};
-struct ug_annot_annular_shape final : ug_annot_shape {
-    void read(record& in) override { in.read<"2h 2r'values'">(values); }
-};
-struct ug_annot_circular_shape final : ug_annot_shape {
-    void read(record& in) override { in.read<"2h r'value'">(values[0]); }
-};
-struct ug_annot_spherical_shape final : ug_annot_shape {
-    void read(record& in) override { in.read<"2h r'value'">(values[0]); }
+template <ug_annot_shape::kinds form> struct ug_annot_sized_shape final : ug_annot_shape {
+    ug_annot_sized_shape() : ug_annot_shape(form) {}
+    void read(record& in) override {
+        if constexpr (form == rectangle || form == ring) in.read<"2h 2r'values'">(values);
+        else if constexpr (form == cylinder) in.read<"2h">();
+        else in.read<"2h r'value'">(values[0]);
+    }
 };
 struct ug_annot_arbitrary_shape final : ug_annot_shape {
+    ug_annot_arbitrary_shape() : ug_annot_shape(other) {}
     void read(record& in) override { in.read<"2h s'text'">(text); }
-};
-struct ug_annot_cylindrical_shape final : ug_annot_shape {
-    void read(record& in) override { in.read<"2h">(); }
 };
 
 }  // namespace voran

@@ -1,3 +1,4 @@
+#include "annotation/annotation.h"
 #include "assembly/constraints.h"
 #include "dimension/gdt_feature.h"
 #include "drawing/groups.h"
@@ -31,6 +32,7 @@ constexpr family_rule families[] = {
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}, connect_tolerances},
     {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}},
+    {family::annotation_links, store_kind::model, 0, {family::product_definitions}, connect_annotations},
     {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
     {family::part_families, store_kind::model},
@@ -48,7 +50,7 @@ constexpr family_rule families[] = {
 };
 
 constexpr std::pair<relation, family> relating_families[] = {
-    {relation::annotation, family::product_definitions},
+    {relation::annotation, family::annotation_links},
     {relation::annotation, family::dimensions},
     {relation::group, family::model},
     {relation::feature, family::features},

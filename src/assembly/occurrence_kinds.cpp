@@ -1,3 +1,4 @@
+#include "annotation/annotation.h"
 #include "assembly/occurrence.h"
 #include "assembly/promotion.h"
 #include "geometry/body.h"
@@ -132,7 +133,7 @@ constexpr occurrence_kind kinds[] = {
     {UG_TYPE_BCURVE, make_of<ug_bcurve, bcurve_answers>, false, true, true},
     {UG_TYPE_FACE, make_as<face_occurrence, ug_face>},
     {UG_TYPE_EDGE, make_as<edge_occurrence, ug_edge>},
-    {UG_TYPE_ANNOTATION, make_as<ug_occurrence, ug_entity_details>, true},
+    {UG_TYPE_ANNOTATION, make_of<ug_annotation, annotation_answers>, true},
     {UG_TYPE_DIMENSION, make_as<ug_occurrence, ug_entity_details>, true},
     {UG_TYPE_CSYS, make_of<ug_csystem, csystem_answers>, true, true},
     {UG_TYPE_PLANE, make_of<ug_plane, plane_answers>},

@@ -28,7 +28,6 @@ constexpr object_class rows[] = {
     {"Display::Camera", 59, family::cameras, make<ug_camera>},
     {"LIGHT_source", 182, family::lights, make<ug_light_source>},
 
-    {"Annot::SuppressionStatus", -1, family::tables, make<ug_suppression_status>},
     {"TABNOT_cell TABNOT_ss_cell", 218, family::tables, make<ug_table_cell_with<"">>},
     {"TABNOT_shadow_cell", 218, family::tables, make<ug_table_cell_with<"r">>},
     {"PLIST_cell", 218, family::tables, make<ug_table_cell_with<"s 2b">>},

@@ -1,5 +1,7 @@
 #include "drawing/table_cell.h"
 
+#include "annotation/readable_text.h"
+
 #include <algorithm>
 
 namespace voran {
@@ -41,17 +43,11 @@ void ug_table_cell::read_cell(record& in) {
 
 // NX 3 did not store what the drawing shows.
 void ug_table_cell::read_text(record& in) {
-    struct {
-        std::string text;
-        struct reference {
-            ref object;
-        };
-        std::vector<reference> references;
-    } typed;
+    parametric_text typed;
     std::vector<std::uint8_t> bytes;
     in.read<"$text'typed' -20:(2i 2s) 30+:d 33+:d 21+:[r]">(typed);
     if (in.version >= 21) text_ = in.read_optional_text();
-    if (!text_) text_ = typed.text;
+    text_ = readable_text(text_.value_or(typed.text), typed.references, *this);
     in.read<"[b]'bytes' s'field 1' s'field 2' -28:(s'field 3' s'field 4') 29+:(s'field 4' s'field 3')">(
         bytes, fields_[0], fields_[1], fields_[2], fields_[3]);
     cell_.text = text_->c_str();

@@ -38,12 +38,6 @@ struct ug_table_section final : ug_entity_details {
     ref matrix, anchor, suppression;
 };
 
-// Since NX 12
-struct ug_suppression_status final : ug_entity {
-    std::uint8_t is_suppressed = 0;
-    void read(record& in) override { in.read<"x b'suppressed'">(is_suppressed); }
-};
-
 struct ug_table : ug_entity_details, UG_TABNOT {
     std::vector<ref> sections, rows, columns, header_rows;
 

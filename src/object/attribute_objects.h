@@ -34,6 +34,7 @@ struct parametric_text {
     struct reference {
         class_name kind;  // "PMTEXT_tag_ref", "ExpressionRef" or "ObjectAttributeRef", among others
         ref object;
+        std::string shown;  // what stands in the text in its place, for an attribute
     };
     std::string text;
     std::vector<reference> references;

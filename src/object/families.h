@@ -19,7 +19,8 @@ enum class family {
     dimensions,
     gdt,
     product_definitions,
-    view_contents,  // which objects stand in which view
+    annotation_links,  // which annotations an object has
+    view_contents,     // which objects stand in which view
     tables,
     part_families,
     units,

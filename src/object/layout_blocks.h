@@ -24,7 +24,7 @@ inline constexpr layout_block common_blocks[] = {
     // The texts of a note or a table cell. A text refers to the objects whose values stand in it.
     {"text",
      "s'text' 21+:[<PMTEXT_tag_ref ExpressionRef SymbolRef ImageRef: r'object' "
-     "| ObjectAttributeRef PartAttributeRef: s r'object'>]'references' 29+:s 21+:2i"},
+     "| ObjectAttributeRef PartAttributeRef: s'shown' r'object'>]'references' 29+:s 21+:2i"},
     {"perspective", "<VIEW_perspective_relative: d'eye distance' 2d b>"},
     // Which release of the geometry kernel made an object.
     {"versioning", "<NXParasolidVersioningService: [q] [$native] [$renew] O 3h 35+:h [i] 2i>"},

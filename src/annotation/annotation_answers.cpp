@@ -1,0 +1,219 @@
+#include "annotation/annotation_answers.h"
+
+#include "annotation/annotation_drawing.h"
+#include "annotation/centerline.h"
+#include "annotation/components.h"
+#include "annotation/drawing_style.h"
+#include "annotation/product_mark.h"
+#include "annotation/readable_text.h"
+#include "annotation/tolerance_frame.h"
+#include "object/guard.h"
+#include "object/host_memory.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace voran {
+namespace {
+
+std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.size()); }
+
+// Texts of some kinds are all of one kind for hosts.
+std::int32_t kind_of(const drawn_text& text, std::int32_t subtype) {
+    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
+    if (text.codes[3] <= 7) return text.codes[3];
+    return std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
+}
+
+UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines) {
+    std::vector<UG_TEXT_LINE> copies;
+    for (const text_line& line : lines) copies.push_back({static_cast<std::int32_t>(line.text.size()), host_copy(line.text)});
+    return host_copy(std::span(copies));
+}
+
+UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
+    const auto& [x, y, angle, height, box_width, box_height, size, aspect, space, line_space] = text.values;
+    const plane_axes axes = annotation.axes();
+    UG_TEXT_RECORD record{};
+    record.kind = kind_of(text, annotation.subtype);
+    record.anchor = text.anchor;
+    record.font = text.codes[1], record.color = text.codes[2], record.integer = text.codes[4], record.width_code = text.codes[0];
+    record.x = x, record.y = y, record.z = axes.to_plane(annotation.common.origin)[2];
+    if (axes.is_given) std::ranges::copy(axes.to_model({x, y, record.z}), record.model_point);
+    record.height = height, record.angle = angle, record.box_width = box_width, record.box_height = box_height;
+    record.letter_size = size, record.aspect_ratio = aspect, record.space_factor = space, record.line_space_factor = line_space;
+    record.factor = annotation.text_factor;
+    if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
+        std::vector<text_line> lines = component->lines();
+        record.line_count = size_of(lines);
+        record.lines = host_lines(lines);
+        record.class_name = component->class_name.c_str();
+    }
+    return record;
+}
+
+void give(const vec3& point, double* to) {
+    if (to) std::ranges::copy(point, to);
+}
+
+}  // namespace
+
+const annotation_drawing& annotation_answers::drawing() const {
+    std::scoped_lock hold(annotation_.part->lock);
+    if (!annotation_.drawing) annotation_.drawing = annotation_.part->keep(std::make_unique<annotation_drawing>(annotation_));
+    return *annotation_.drawing;
+}
+
+void annotation_answers::require(std::initializer_list<int> kinds) const {
+    if (std::ranges::count(kinds, annotation_.subtype) == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
+}
+
+// --- its place and its texts
+
+UG_MATRIX* annotation_answers::GetMatrix() { return annotation_.link<ug_matrix>(annotation_.matrix); }
+
+void annotation_answers::GetOrigin(double origin[3]) { give(annotation_.axes().to_plane(annotation_.common.origin), origin); }
+
+void annotation_answers::GetModelOrigin(double origin[3]) {
+    give(annotation_.axes().is_given ? annotation_.common.origin : vec3{}, origin);
+}
+
+std::int32_t annotation_answers::GetTextCount() { return size_of(annotation_.texts); }
+
+void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
+    texts = nullptr;
+    guarded([&] {
+        std::vector<UG_TEXT_RECORD> records;
+        for (const drawn_text& text : annotation_.texts) records.push_back(host_text(annotation_, text));
+        texts = host_copy(std::span(records));
+    });
+}
+
+// --- its lines, leaders and arrows
+
+std::int32_t annotation_answers::GetLeaderCount() {
+    constexpr std::int32_t straight_centerlines[] = {13, 16, 2527, 2528};
+    std::int32_t count = 0;
+    if (std::ranges::count(straight_centerlines, annotation_.subtype) != 0) return count;
+    guarded([&] {
+        const annotation_drawing& drawn = drawing();
+        if (drawn.source == annotation_drawing::linked_leaders) count = size_of(drawn.shapes);
+        else count = drawn.arrows.empty() ? !drawn.lines.records.empty() : size_of(drawn.arrows);
+    });
+    return count;
+}
+
+VORAN_ERROR annotation_answers::GetLeaders(std::int32_t& count, UG_LEADER_GEOMETRY_RECORD*& leaders) {
+    count = 0;
+    leaders = nullptr;
+    return guarded([&] {
+        throw_error(annotation_.check_document_active());
+        std::vector<UG_LEADER_GEOMETRY_RECORD> copies = drawing().leaders;
+        leaders = host_copy(std::span(copies));
+        count = size_of(copies);
+    });
+}
+
+const UG_LEADER_LINES* annotation_answers::GetLeaderLines() {
+    const UG_LEADER_LINES* lines = nullptr;
+    guarded([&] { lines = drawing().leader_lines ? &*drawing().leader_lines : nullptr; });
+    return lines;
+}
+
+VORAN_ERROR annotation_answers::GetCenterlinePoints(std::int32_t& count, UG_LINE_RECORD*& lines) {
+    count = 0;
+    lines = nullptr;
+    return guarded([&] {
+        throw_error(annotation_.check_document_active());
+        require({7, 13, 16, 2527, 2528});
+        std::vector<UG_LINE_RECORD> copies = drawing().model_lines.records;
+        lines = host_copy(std::span(copies));
+        count = size_of(copies);
+    });
+}
+
+VORAN_ERROR annotation_answers::GetCircleCenterlines(std::int32_t& count, UG_CIRCLE_RECORD*& circles) {
+    count = 0;
+    circles = nullptr;
+    return guarded([&] {
+        throw_error(annotation_.check_document_active());
+        require({14, 16, 2528});
+        std::vector<UG_CIRCLE_RECORD> copies = circles_of(annotation_);
+        circles = host_copy(std::span(copies));
+        count = size_of(copies);
+    });
+}
+
+std::int32_t annotation_answers::GetArrowCount() {
+    std::int32_t count = 0;
+    guarded([&] { count = size_of(drawing().arrows); });
+    return count;
+}
+
+void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
+    arrows = nullptr;
+    guarded([&] {
+        std::vector<UG_ARROW_RECORD> copies = drawing().arrows;
+        arrows = host_copy(std::span(copies));
+    });
+}
+
+// --- what it says about the part
+
+const char* annotation_answers::GetProductDefinitionName() {
+    const char* name = nullptr;
+    guarded([&] { name = annotation_.when_active(product_definition_of(annotation_).name); });
+    return name;
+}
+
+std::int32_t annotation_answers::GetProductDefinitionIndex() {
+    std::int32_t number = 0;
+    guarded([&] { number = annotation_.when_active(product_definition_of(annotation_).number); });
+    return number;
+}
+
+VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
+    count = 0;
+    objects = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        std::vector<const ug_drawn_object*> asked;
+        association_list found;
+        for (const attached_object& object : annotation_.concerned(asked)) found.add(object);
+        objects = host_associations(found.records());
+        count = found.count();
+    });
+}
+
+VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
+    is_suppressed = 0;
+    if (annotation_.part->version() < 34) return VORAN_VERSION_NOT_APPLICABLE;
+    const auto* status = annotation_.link<ug_suppression_status>(annotation_.common.shown.suppression);
+    is_suppressed = status && status->is_suppressed;
+    return VORAN_OK;
+}
+
+VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
+    is_filled = 0;
+    color = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        if (annotation_.part->version() < 36) throw VORAN_VERSION_NOT_APPLICABLE;
+        is_filled = annotation_.background.is_filled;
+        if (annotation_.background.colour >= 0)
+            color = annotation_.part->colour(static_cast<std::size_t>(annotation_.background.colour));
+    });
+}
+
+}  // namespace voran
+
+UG_ANNOTATION* UG_ANNOTATION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_ANNOTATION>(entity); }
+
+char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
+    char* text = nullptr;
+    voran::guarded([&] {
+        const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
+        if (object) text = voran::host_copy(voran::readable_text(*object));
+    });
+    return text;
+}

@@ -1,0 +1,55 @@
+#include "annotation/annotation_drawing.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+constexpr std::int32_t draw_their_leaders[] = {10, 25101, 2524, 2526};
+
+}  // namespace
+
+std::vector<const ug_leader*> leaders_of(const ug_annotation& annotation) {
+    std::vector<const ug_leader*> found;
+    const shown_fields& shown = annotation.common.shown;
+    if (const auto* association = annotation.link<ug_annot_association>(shown.association)) {
+        auto named = association->leaders();
+        found.assign(named.begin(), named.end());
+    }
+    for (ref to : shown.leaders)
+        if (const auto* reference = annotation.link<ug_leader_ref>(to))
+            if (const auto* leader = reference->link<ug_leader>(reference->leader)) found.push_back(leader);
+    return found;
+}
+
+void line_list::add(std::uint8_t style, std::int32_t kind, std::vector<vec3> points) {
+    points_.push_back(std::move(points));
+    std::vector<vec3>& kept = points_.back();
+    records.push_back({style, kind, static_cast<std::int32_t>(kept.size() / 2), kept.empty() ? nullptr : kept[0].data()});
+}
+
+annotation_drawing::annotation_drawing(const ug_annotation& annotation)
+    : annotation_(annotation), axes_(annotation.axes()), height_(axes_.to_plane(annotation.common.origin)[2]) {
+    for (const ug_leader* leader : leaders_of(annotation)) {
+        shapes.push_back(&shape_of(*leader));
+        blocks.push_back(shapes.back()->block);
+    }
+    std::vector<own_line> own = read_lines();
+    bool draws_leaders = std::ranges::count(draw_their_leaders, annotation.subtype) != 0;
+    if (!shapes.empty() && own.empty() && annotation.arrows.empty()) source = draws_leaders ? drawn_leaders : linked_leaders;
+
+    add_own_lines(own);
+    add_own_arrows();
+    add_own_associations();
+    if (source == own_lines) add_own_leaders(own);
+    if (source == drawn_leaders) draw_leaders();
+    if (source == linked_leaders) link_leaders();
+
+    if (annotation.common.shown.association && shapes.empty() && lines.records.empty()) return;
+    leader_lines = {static_cast<std::int32_t>(lines.records.size()), lines.records.data(), associations.count(),
+                    associations.data()};
+}
+
+double annotation_drawing::text_angle() const { return annotation_.texts.empty() ? 0 : annotation_.texts[0].values[2]; }
+
+}  // namespace voran

@@ -1,0 +1,138 @@
+#include "annotation/centerline.h"
+
+#include "annotation/attached_objects.h"
+#include "annotation/components.h"
+#include "annotation/drawing_style.h"
+#include "geometry/curves.h"
+#include "object/guard.h"
+
+#include <algorithm>
+
+namespace voran {
+
+void ug_centerline::read(record& in) {
+    read_common(in);
+    if (in.left() == 0) return;  // those of the releases before NX 7.5 have no values
+    in.read<"[d]'values'">(values);
+    if (subtype == pmi_bolt_circle) return in.read<"2b 3d'centre'">(centre);
+    in.read<"28+:(b'option' b)">(option);
+    if (subtype == line) in.read<"33+:r">();
+    if (subtype == cylinder || subtype == pmi_cylinder) in.read<"r'curve' b">(curve);
+}
+
+void ug_centerline::take_linked(record& in, std::string_view kind) {
+    if (kind == "PBCLN4") in.linked<"PBCLN4">(sizes, codes);
+    else ug_annotation::take_linked(in, kind);
+}
+
+void ug_centerline::take_option(record& in, const optional_member& member, stored_values&& value) {
+    if (member.member == "m_smartCenter" && !value.links.empty()) smart_centre = value.links[0];
+    else ug_annotation::take_option(in, member, std::move(value));
+}
+
+std::vector<attached_object> ug_centerline::held() const {
+    std::vector<attached_object> found;
+    auto add_from = [&](const ug_drawn_object* object) {
+        const auto* association = object ? object->link<ug_annot_association>(object->common.shown.association) : nullptr;
+        if (!association) return;
+        for (const attached_object& held : objects_of(*association))
+            if (std::ranges::find(found, held.object, &attached_object::object) == found.end()) found.push_back(held);
+    };
+    add_from(this);
+    add_from(link<ug_annotation>(smart_centre));
+    for (const drawn_tie& tie : ties) add_from(link<ug_annotation>(tie.object));
+    return found;
+}
+
+// --- what hosts get
+
+VORAN_ERROR centerline_answers::GetAssociations(std::int32_t& count, UG_ASSOCIATION_RECORD*& associations) {
+    count = 0;
+    associations = nullptr;
+    return guarded([&] {
+        association_list found;
+        for (const attached_object& object : centerline_.held()) found.add(object);
+        associations = host_associations(found.records());
+        count = found.count();
+    });
+}
+
+VORAN_ERROR centerline_answers::GetColor(UG_COLOR*& color) {
+    std::int32_t number = centerline_.codes[3];
+    color = number > 0 ? centerline_.part->colour(static_cast<std::size_t>(number)) : nullptr;
+    return VORAN_OK;
+}
+
+VORAN_ERROR centerline_answers::GetLineWidth(std::uint32_t& width) {
+    width = static_cast<std::uint32_t>(host_pen_width(centerline_.codes[1], 0));
+    return VORAN_OK;
+}
+
+VORAN_ERROR centerline_answers::GetSize1(double& size) {
+    size = centerline_.sizes[2];
+    return VORAN_OK;
+}
+
+VORAN_ERROR centerline_answers::GetSize2(double& size) {
+    size = centerline_.sizes[3];
+    return VORAN_OK;
+}
+
+// Without values of its own a centerline has the same one at all its ends.
+VORAN_ERROR centerline_answers::GetValues(std::uint32_t& count, const double*& values) {
+    count = 0;
+    values = nullptr;
+    return guarded([&] {
+        std::scoped_lock hold(centerline_.part->lock);
+        if (centerline_.values.empty() && default_values_.empty()) {
+            constexpr std::int32_t straight[] = {ug_centerline::line, ug_centerline::bolt_circle, ug_centerline::pmi_line,
+                                                 ug_centerline::pmi_bolt_circle};
+            bool is_straight = std::ranges::count(straight, centerline_.subtype) != 0;
+            default_values_.assign(is_straight ? std::max<std::size_t>(2 * centerline_.held().size() + 2, 4) : 2,
+                                   centerline_.sizes[1]);
+        }
+        const std::vector<double>& given = centerline_.values.empty() ? default_values_ : centerline_.values;
+        count = static_cast<std::uint32_t>(given.size());
+        values = given.data();
+    });
+}
+
+VORAN_ERROR centerline_answers::GetOption(std::uint8_t& option) {
+    option = centerline_.option != 0;
+    return VORAN_OK;
+}
+
+VORAN_ERROR centerline_answers::IsFull(std::uint8_t& is_full) {
+    is_full = centerline_.is_full;
+    return VORAN_OK;
+}
+
+VORAN_ERROR centerline_answers::GetCurve(UG_ENTITY*& curve) {
+    curve = centerline_.link<ug_bcurve>(centerline_.curve);
+    return VORAN_OK;
+}
+
+// A record for each point that is stored with a circle.
+std::vector<UG_CIRCLE_RECORD> circles_of(const ug_annotation& annotation) {
+    std::vector<UG_CIRCLE_RECORD> circles;
+    const plane_axes axes = annotation.axes();
+    const auto* centerline = dynamic_cast<const ug_centerline*>(&annotation);
+    for (const drawn_arc& arc : annotation.arcs) {
+        const auto* component = annotation.link<ug_ann_arc>(arc.component);
+        if (!component) continue;
+        circles.clear();  // the last one counts
+        vec3 centre = axes.to_model({arc.circle[0], arc.circle[1], axes.to_plane(annotation.common.origin)[2]});
+        if (centerline && centerline->subtype == ug_centerline::pmi_bolt_circle) centre = centerline->centre;
+        for (std::size_t i = 0; i + 1 < component->values.size(); i += 2) {
+            UG_CIRCLE_RECORD& circle = circles.emplace_back();
+            circle.style = host_style(component->pen.font, component->pen.width);
+            circle.kind = component->subtype;
+            std::ranges::copy(centre, circle.center);
+            circle.value_1 = component->values[i], circle.value_2 = component->values[i + 1];
+            circle.radius = arc.circle[2];
+        }
+    }
+    return circles;
+}
+
+}  // namespace voran

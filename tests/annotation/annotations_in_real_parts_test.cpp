@@ -1,0 +1,134 @@
+#include "annotation/annotation.h"
+#include "geometry/curves.h"
+#include "geometry/made_part.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace voran {
+namespace {
+
+struct real_annotations {
+    explicit real_annotations(const std::string& path) : part(document, path, true) {
+        document.set_active(true);
+        UG_ITERATOR* list = nullptr;
+        part.GetObjects(UG_TYPE_ANNOTATION, &list);
+        for (std::int32_t i = 0; i < list->GetCount(); i++) all.push_back(dynamic_cast<ug_annotation*>(list->GetItem(i)));
+    }
+    ug_annotation& find(std::uint32_t tag) {
+        return **std::ranges::find_if(all, [&](ug_annotation* a) { return a->GetTag() == tag; });
+    }
+    ug_document document{1};
+    ug_part part;
+    std::vector<ug_annotation*> all;
+};
+
+std::string text_of(ug_annotation& annotation) {
+    char* text = UG_ANNOTATION::GetReadableText(&annotation);
+    std::string copy = text;
+    VORAN::DeleteMemory(text);
+    return copy;
+}
+
+// The box is stored in less precision than the place.
+bool is_in_box(const ug_annotation& annotation, const drawn_text& text) {
+    const auto& [left, low, right, high] = annotation.common.box;
+    double error = 1e-3 + 1e-6 * std::max(std::abs(right), std::abs(high));
+    return text.values[0] >= left - error && text.values[0] <= right + error && text.values[1] >= low - error &&
+           text.values[1] <= high + error;
+}
+
+// Does the leader end on the line that it touches?
+bool ends_on(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_line& line) {
+    vec3 along, to;
+    for (std::size_t i = 0; i < 3; i++) along[i] = line.end[i] - line.start[i], to[i] = leader.point_1[i] - line.start[i];
+    vec3 beside = cross(along, to);
+    return std::sqrt(dot(beside, beside) / dot(along, along)) < 1e-3;
+}
+
+class annotations_in_real_parts : public testing::Test {
+protected:
+    void SetUp() override {
+        const char* folder = std::getenv("VORAN_SAMPLES");
+        if (!folder) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
+        samples = folder;
+    }
+    std::string samples;
+};
+
+TEST_F(annotations_in_real_parts, are_sound) {
+    int texts = 0, lines = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
+        if (entry.path().extension() != ".prt" || entry.path().string().find("too-new") != std::string::npos) continue;
+        real_annotations real(entry.path().string());
+        for (ug_annotation* annotation : real.all) {
+            SCOPED_TRACE(entry.path().filename().string() + " " + std::to_string(annotation->tag));
+            for (const drawn_text& text : annotation->texts) {
+                texts++;
+                EXPECT_TRUE(is_in_box(*annotation, text));
+            }
+            std::int32_t count;
+            UG_LEADER_GEOMETRY_RECORD* leaders;
+            ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
+            for (std::int32_t i = 0; i < count; i++) {
+                auto* line = leaders[i].attachment_count ? dynamic_cast<ug_line*>(leaders[i].attachment->object) : nullptr;
+                if (!line) continue;
+                lines++;
+                EXPECT_TRUE(ends_on(leaders[i], *line));
+            }
+            VORAN::DeleteMemory(leaders);
+        }
+    }
+    EXPECT_GT(texts, 600);
+    EXPECT_GT(lines, 0);
+}
+
+TEST_F(annotations_in_real_parts, read_as_on_paper) {
+    real_annotations drawing(samples + "/nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt");
+    EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
+    EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
+    // Shadows stand beside the centerlines themselves, and are hidden.
+    for (ug_annotation* annotation : real_annotations(samples + "/nx12.0/NSL-AirDataUnit/assembly.prt").all)
+        EXPECT_NE(annotation->status, 130);
+}
+
+TEST_F(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
+    real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
+    ug_annotation& annotation = real.find(382123);
+    EXPECT_EQ(text_of(annotation), "|⌖|⌀.005Ⓛ|A|B|C|");
+    UG_ANNOTATION_FCF* fcf;
+    ASSERT_EQ(annotation.GetFcf(fcf), VORAN_OK);
+    EXPECT_EQ(fcf->GetCharacteristic(), 9);
+    EXPECT_EQ(fcf->IsComposite(), 0);
+    UG_ANNOTATION_FCF_FRAME* row;
+    EXPECT_EQ(fcf->GetFrame(1, row), VORAN_INVALID_PARAMETER);
+    ASSERT_EQ(fcf->GetFrame(0, row), VORAN_OK);
+    const UG_FCF_TOLERANCE_RECORD* tolerance;
+    ASSERT_EQ(row->GetTolerance(tolerance), VORAN_OK);
+    EXPECT_STREQ(tolerance->tolerance_value, ".005");
+    EXPECT_EQ(tolerance->code_1, 1);
+    std::int32_t count;
+    const UG_FCF_DATUM_REF_RECORD* datums;
+    ASSERT_EQ(row->GetSecondaryDatumRefs(count, datums), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_STREQ(datums->label, "B");
+
+    // Faces don't store which annotations they have.
+    std::int32_t leader_count;
+    UG_LEADER_GEOMETRY_RECORD* leaders;
+    ASSERT_EQ(real.find(48382).GetLeaders(leader_count, leaders), VORAN_OK);
+    ASSERT_EQ(leader_count, 1);
+    UG_ENTITY* face = leaders->attachment->object;
+    VORAN::DeleteMemory(leaders);
+    EXPECT_EQ(face->GetType(), UG_TYPE_FACE);
+    UG_ITERATOR* list;
+    ASSERT_EQ(face->GetAnnotations(list), VORAN_OK);
+    bool is_known = false;
+    for (std::int32_t i = 0; i < list->GetCount(); i++) is_known = is_known || list->GetItem(i)->GetTag() == 48382;
+    EXPECT_TRUE(is_known);
+}
+
+}  // namespace
+}  // namespace voran

@@ -1,0 +1,216 @@
+#include "annotation/annotation.h"
+
+#include "annotation/made_annotation.h"
+#include "annotation/readable_text.h"
+#include "annotation/weld_symbol.h"
+#include "geometry/geometry_blocks.h"
+
+#include <gtest/gtest.h>
+
+namespace voran {
+namespace {
+
+std::string take(char* text) {
+    std::string copy = text ? text : "none";
+    VORAN::DeleteMemory(text);
+    return copy;
+}
+
+vec3 get(const double (&point)[3]) { return {point[0], point[1], point[2]}; }
+
+TEST(notes, stand_in_the_model_with_their_texts) {
+    for (int version : {24, 30, 33}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        record_writer& note = writer.add(version < 28 ? "ANN_NOTE" : "Annot::BasicNote", "$note", {{"origin", {-3, 2, 5}}});
+        writer.add_text_to(note, "60<$s> <C2.5>OUTSIDE<C>", 2, 3);
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_ENTITY* entity = made.first(UG_TYPE_ANNOTATION);
+        UG_ANNOTATION& found = *UG_ANNOTATION::cast(entity);
+        EXPECT_EQ(entity->GetSubtype(), 1);
+        EXPECT_EQ(point_of([&](double* to) { found.GetOrigin(to); }), vec3({2, 3, 5}));
+        EXPECT_EQ(point_of([&](double* to) { found.GetModelOrigin(to); }), vec3({-3, 2, 5}));
+
+        UG_TEXT_RECORD* texts;
+        found.GetTexts(texts);
+        ASSERT_EQ(found.GetTextCount(), 1);
+        EXPECT_EQ(vec3({texts->x, texts->y, texts->z}), vec3({2, 3, 5}));
+        EXPECT_EQ(get(texts->model_point), vec3({-3, 2, 5}));
+        EXPECT_EQ(texts->kind, 1);
+        EXPECT_EQ(texts->color, 12);
+        EXPECT_STREQ(texts->class_name, "ANN_TEXT_dim_or_main_text");
+        ASSERT_EQ(texts->line_count, 1);
+        EXPECT_EQ(take(texts->lines->text), "60<$s> <C2.5>OUTSIDE<C>");
+        VORAN::DeleteMemory(texts->lines);
+        VORAN::DeleteMemory(texts);
+        EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(entity)), "60° OUTSIDE");
+    }
+}
+
+TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
+    annotation_writer writer(33);
+    for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
+    writer.add("Annot::UserSymbol", "8d 2r 4b b h b", {}, 2);
+    writer.add("ANN_XHATCH", "2b r b");
+    EXPECT_EQ(made_part(writer.part).shown(UG_TYPE_ANNOTATION), 3);
+}
+
+TEST(texts, are_readable_without_their_codes) {
+    const std::vector<parametric_text::reference> references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
+                                                                {"Annot::ParametricText::ObjectAttributeRef", {}, "2:1"},
+                                                                {"PMTEXT_tag_ref", {}, ""}};
+    const struct {
+        const char *stored, *readable;
+    } cases[] = {
+        {"", ""},
+        {"<O>5<$t>0.1", "⌀5±0.1"},
+        {"<(>10,0<)>", "(10,0)"},
+        {"5<T+0.01! 0>", "5+0.01/ 0"},
+        {"<&70><+><&10><+><O>.005<M><+>A<+><&90>", "|⌖|⌀.005Ⓜ|A|"},
+        {"SECTION <C1.4000><W&ID48*0@VWLETTER_DISP>-<WID48*0@VWLETTER_DISP><C>", "SECTION A-A"},
+        {"<F3>SCALE <W&ID48*1@VWSCALE><F>", "SCALE 2:1"},
+        {"<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>",
+         "<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>"},
+        {"a < b, <new> <", "a < b, <new> <"},
+    };
+    ug_matrix owner;
+    for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, references, owner), c.readable);
+}
+
+// A label points at a line: its leader ends on a hidden point that was made from the line. Since NX 10 the path stands in a component.
+TEST(leaders, touch_what_their_hidden_point_was_made_from) {
+    const std::string path =
+        "[<_: >'end' O 2t r'point' r'attached to']'corners' d b'filled' d'length' d'angle' 3b'head' "
+        "<LEADER_stub: O d'length' 2d d'offset' d h'side' 32+:h b>'stub' b ";
+    for (int version : {31, 33}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        store_writer& model = writer.part.store(1);
+        auto add = [&](std::string_view name, const std::string& layout, stored_fields fields) -> record_writer& {
+            return model.add(name).layout(layout, fields, list_of<annotation_blocks>);
+        };
+        record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+        record_writer& hidden = model.add("POINT").layout(
+            "$model_object 3d'position' $point_definition'made from'",
+            {{"position", {4, 0, 0}}, {"status", 2}, {"made from", stored_value::of("PointOnObject", {{"source", line}})}},
+            list_of<geometry_blocks>);
+        record_writer& anchor = add("ASSOC_annotation_point", "2h 2r 3d'position' r", {{"position", {1, 8, 0}}});
+        record_writer& corner =
+            add("Annot::ScreenPositionAssociativity", "$associativity r 3d'position'", {{"position", {4, 8, 0}}});
+        record_writer& tie = add("Annot::PointAssociativity", "$associativity r r'object'", {{"object", hidden}});
+        stored_value end =
+            stored_value::of({{"end", stored_value::of("LEADER_arrowhead", {})}, {"point", corner}, {"attached to", tie}});
+        stored_fields fields = {{"corners", stored_value::list({stored_value::of({}), end})},
+                                {"filled", 1},
+                                {"length", 2.5},
+                                {"angle", 30.0},
+                                {"head", {1, 0, 0}},
+                                {"stub", stored_value::of("LEADER_stub", {{"length", 1.0}, {"offset", 0.5}, {"side", 2}})},
+                                {"anchor", anchor}};
+        if (version >= 32) fields.emplace("component", add("Leader::PlainComponent", path + "$arrow", fields));
+        record_writer& leader =
+            add("Leader::Plain", "H S D r'anchor' $arrow h 2b " + (version < 32 ? path + "b" : "3d 2r r'component' b"), fields);
+        link_object(leader, 0x40010061, writer.matrix);
+        record_writer& reference = add("ANNOT_leader_ref", "r'leader' r", {{"leader", leader}});
+        record_writer& named = add("Annot::LeaderAssociativity", "$associativity r'reference'", {{"reference", reference}});
+        record_writer& association = add("Annot::Association", "[r]'items'", {{"items", named}});
+        writer.add("Annot::LabelObject", "$note d", {{"shown", stored_value::of({{"association", association}})}});
+
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_ANNOTATION& label = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(label.GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        EXPECT_EQ(get(leaders->point_1), vec3({4, 0, 0}));
+        EXPECT_EQ(get(leaders->point_2), vec3({1, 8.5, 0}));
+        ASSERT_EQ(leaders->vertex_count, 1u);
+        EXPECT_EQ(leaders->vertices[1], 8);
+        EXPECT_EQ(leaders->terminator, UG_ARROWHEAD_FILLED);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        UG_ENTITY* touched = leaders->attachment->object;
+        VORAN::DeleteMemory(leaders);
+        EXPECT_EQ(touched, made.first(UG_TYPE_LINE));
+
+        UG_ARROW_RECORD* arrows;
+        label.GetArrows(arrows);
+        ASSERT_EQ(label.GetArrowCount(), 1);
+        EXPECT_EQ(vec3({arrows->x, arrows->y, arrows->length}), vec3({0, -4, 2.5}));
+        VORAN::DeleteMemory(arrows);
+
+        UG_ITERATOR* annotations;
+        ASSERT_EQ(touched->GetAnnotations(annotations), VORAN_OK);
+        EXPECT_EQ(annotations->GetCount(), 1);
+    }
+}
+
+TEST(leaders, of_old_labels_are_lines_of_their_own) {
+    annotation_writer writer(24);
+    record_writer& label = writer.add("ANN_LABEL", "$note d", {{"origin", {0, 0, 5}}});
+    writer.add_line_to(label, "ANN_LINE_stub_line", {1, 1, 2, 1});
+    writer.add_line_to(label, "ANN_LINE_dimension_line1", {9, 9, 4, 4, 4, 4, 2, 1});
+    writer.add_line_to(label, "ANN_LINE_dimension_line1", {8, 0, 2, 1});
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+    for (int time = 0; time < 2; time++) {
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(found.GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 2);
+        EXPECT_EQ(get(leaders[0].point_1), vec3({-9, 9, 5}));
+        EXPECT_EQ(get(leaders[1].point_2), vec3({-1, 1, 5}));
+        ASSERT_EQ(leaders[0].vertex_count, 1u);
+        EXPECT_EQ(vec3({leaders[0].vertices[0], leaders[0].vertices[1], leaders[0].vertices[2]}), vec3({-4, 4, 5}));
+        EXPECT_EQ(leaders[1].vertex_count, 0u);
+        VORAN::DeleteMemory(leaders);
+    }
+    EXPECT_EQ(found.GetLeaderLines()->line_record_count, 3);
+}
+
+ug_attr attribute(UG_ATTRIBUTE_KIND kind, const char* title, const char* text, double real = 0, int integer = 0) {
+    ug_attr made;
+    made.kind = kind, made.title = title, made.real = real, made.integers[0] = integer;
+    if (text) made.text = text;
+    return made;
+}
+
+TEST(weld_symbols, say_what_their_attributes_say) {
+    const struct {
+        const char *title, *value;
+        std::int32_t UG_WELD_SIDE::*field;
+        bool is_top;
+        std::int32_t code;
+    } cases[] = {
+        {"WELD SYMBOL TYPE FOR TOP", "Fillet", &UG_WELD_SIDE::symbol_type, true, 11},
+        {"WELD SYMBOL TYPE FOR TOP", "Fillet Weld", &UG_WELD_SIDE::symbol_type, true, 23},
+        {"WELD SYMBOL TYPE FOR BOTTOM", "Fillet Weld", &UG_WELD_SIDE::symbol_type, false, 11},
+        {"WELD SYMBOL TYPE FOR TOP", "Backing Run", &UG_WELD_SIDE::symbol_type, true, 18},
+        {"WELD SYMBOL TYPE FOR TOP", "Groove", &UG_WELD_SIDE::symbol_type, true, 0},
+        {"CONTOUR TYPE FOR BOTTOM", "Backing Strip Permanent", &UG_WELD_SIDE::contour_type, false, 5},
+        {"SIZE CODE FOR TOP", "z", &UG_WELD_SIDE::size_code, true, 4},
+        {"SIZE CODE FOR TOP", "Z", &UG_WELD_SIDE::size_code, true, -1},
+    };
+    for (const auto& c : cases) {
+        std::vector attributes = {attribute(UG_ATTRIBUTE_STRING, c.title, c.value)};
+        weld_symbol weld(attributes);
+        EXPECT_EQ((c.is_top ? weld.record.top : weld.record.bottom).*c.field, c.code) << c.title << ": " << c.value;
+    }
+    std::vector attributes = {
+        attribute(UG_ATTRIBUTE_STRING, "REFERENCE TEXT", "one\ntwo\nthree"),
+        attribute(UG_ATTRIBUTE_INTEGER, "NUMBER OF LINES OF REFERENCE TEXT", nullptr, 0, 2000000000),
+        attribute(UG_ATTRIBUTE_STRING, "ANGLE FOR TOP", nullptr),
+        attribute(UG_ATTRIBUTE_REAL, "LENGTH", nullptr, 2),
+        attribute(UG_ATTRIBUTE_REAL, "PITCH", nullptr, 4),
+    };
+    weld_symbol weld(attributes);
+    ASSERT_EQ(weld.record.reference_line_count, 3);
+    EXPECT_STREQ(weld.record.reference_lines[2], "three");
+    EXPECT_EQ(weld.record.top.angle, nullptr);
+    EXPECT_EQ(weld.record.value_ratio, 0.5);
+}
+
+}  // namespace
+}  // namespace voran
