@@ -28,10 +28,10 @@ std::vector<attached_object> by_tag(const std::vector<attached_object>& objects)
     return sorted;
 }
 
-std::vector<attached_object> listed_by(const ug_product_definition_geom& geometry) {
+std::vector<attached_object> listed_by(const product_mark& mark) {
     std::vector<attached_object> found;
-    for (ref to : geometry.objects)
-        if (attached_object object = follow(geometry, to);
+    for (ref to : mark.objects)
+        if (attached_object object = follow(*mark.geometry, to);
             object.object && std::ranges::count(geometry_types, object.object->type))
             found.push_back(object);
     return found;
@@ -55,9 +55,8 @@ std::vector<attached_object> ug_annotation::concerned(std::vector<const ug_drawn
     if (std::ranges::find(asked, this) != asked.end()) return {};
     asked.push_back(this);
     const bool is_of_model = std::ranges::count(model_kinds, subtype) != 0, is_own = common.shown.has_own_geometry == 1;
-    const auto* geometry = product_definition_of(*this).geometry;
-    if (geometry && !(is_of_model && is_own))
-        if (std::vector<attached_object> listed = listed_by(*geometry); !listed.empty()) return listed;
+    if (!is_of_model || !is_own)
+        if (std::vector<attached_object> listed = listed_by(product_mark_of(*this)); !listed.empty()) return listed;
 
     std::vector<attached_object> found;
     if (!is_of_model || is_own)

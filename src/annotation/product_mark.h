@@ -1,19 +1,17 @@
 #pragma once
 
-#include "object/entity_details.h"
+#include "object/entity.h"
 
 namespace voran {
 
-struct ug_product_definition_geom final : ug_entity_details {
-    std::vector<ref> objects;
-    void read(record&) override {}
-};
-struct product_definition_mark {
+// What the product definition that shows an annotation says about it.
+struct product_mark {
     bool is_shown = false;
-    const char* name = nullptr;
+    const char* name = nullptr;  // belongs to the part
     std::int32_t number = -1;
-    const ug_product_definition_geom* geometry = nullptr;
+    const ug_entity* geometry = nullptr;
+    std::vector<ref> objects;  // as the geometry names them
 };
-inline product_definition_mark product_definition_of(const ug_entity&) { return {}; }
+inline product_mark product_mark_of(const ug_entity&) { return {}; }
 
 }  // namespace voran

@@ -14,7 +14,7 @@ struct real_annotations {
     explicit real_annotations(const std::string& path) : part(document, path, true) {
         document.set_active(true);
         UG_ITERATOR* list = nullptr;
-        part.GetObjects(UG_TYPE_ANNOTATION, &list);
+        part.answers()->GetObjects(UG_TYPE_ANNOTATION, &list);
         for (std::int32_t i = 0; i < list->GetCount(); i++) all.push_back(dynamic_cast<ug_annotation*>(list->GetItem(i)));
     }
     ug_annotation& find(std::uint32_t tag) {
