@@ -15,11 +15,6 @@ std::string attribute_of(UG_ENTITY& object, const std::string& title) {
     return value;
 }
 
-std::string name_of(UG_PART& part) {
-    std::string file = text_of(part.GetFilePath());
-    return file.substr(file.rfind('/') + 1);
-}
-
 // Each view with its scale, and the component or the part that it shows. A sheet gives its views as UG_DRAFTING_VIEW; what all objects
 // have, as attributes, is asked of the object.
 table views_of(UG_DRAWING& sheet, const std::vector<UG_ENTITY*>& views) {
@@ -56,6 +51,11 @@ table rows_of(UG_TABNOT& notes) {
 }
 
 }  // namespace
+
+std::string name_of(UG_PART& part) {
+    std::string file = text_of(part.GetFilePath());
+    return file.substr(file.rfind('/') + 1);
+}
 
 table shape_of(UG_MODELING_VIEW& view, const length_unit& unit) {
     double middle[3], axes[9];

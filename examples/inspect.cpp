@@ -26,6 +26,7 @@ const option options[] = {
     {"--notes", "", "what is written on the part and its drawings, and what it points at", print_notes},
     {"--pictures", "FOLDER", "writes the stored pictures of drawings and views", save_pictures},
     {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
+    {"--dimensions", "", "the dimensions, with their tolerances and what they measure", print_dimensions},
 };
 
 int print_usage() {

@@ -11,6 +11,7 @@ std::string title_of(UG_ENTITY& object);  // as "solid 1238"
 std::string titles_of(UG_ITERATOR* objects);
 bool is_hidden(UG_ENTITY& object);        // by the user
 std::string layer_of(UG_ENTITY& object);  // as "1", or "1 hidden"
+std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects);  // as "faces 71 72, edge 12"; frees the objects
 std::string colour_of(UG_ENTITY& object);
 table layers_in_use(UG_PART& part);
 table other_objects_of(UG_PART& part);  // all but bodies, by kind
@@ -37,6 +38,7 @@ int print_tree(UG_PART& part, const std::string&);
 int print_bom(UG_PART& part, const std::string&);
 
 // --- drawings.cpp
+std::string name_of(UG_PART& part);  // its file, without the folder
 table shape_of(UG_MODELING_VIEW& view, const length_unit& unit);
 int print_drawings(UG_PART& part, const std::string&);
 int save_pictures(UG_PART& part, const std::string& folder);
@@ -73,6 +75,9 @@ std::vector<UG_PART*> parts_of(UG_PART& part);  // itself and, in an assembly, t
 std::wstring path_of(UG_ENTITY& object, UG_PART& part, const std::string& folder);
 int report(table& lines, UG_ENTITY& object, const std::wstring& file, VORAN_ERROR error);  // 1 for a failure
 int export_bodies(UG_PART& part, const std::string& folder);
+
+// --- dimensions.cpp
+int print_dimensions(UG_PART& part, const std::string&);
 
 // --- files.cpp
 int print_error(const std::string& file, VORAN_ERROR error);

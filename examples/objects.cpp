@@ -13,6 +13,8 @@ struct object_type {
 };
 constexpr object_type types[] = {
     {UG_TYPE_BODY, "body"},
+    {UG_TYPE_FACE, "face"},
+    {UG_TYPE_EDGE, "edge"},
     {UG_TYPE_FACETED_MODEL, "faceted model"},
     {UG_TYPE_POINT, "point"},
     {UG_TYPE_LINE, "line"},
@@ -96,6 +98,20 @@ std::string titles_of(UG_ITERATOR* objects) {
 }
 
 bool is_hidden(UG_ENTITY& object) { return object.GetFont() & 4; }
+std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects) {
+    std::map<std::string, std::string> tags;  // by kind
+    for (std::int32_t i = 0; i < count; i++) {
+        std::string title = title_of(*objects[i].object);
+        std::size_t end = title.rfind(' ');
+        tags[title.substr(0, end)] += title.substr(end);
+        if (objects[i].sub_ids) VORAN::DeleteMemory(objects[i].sub_ids->ids);
+        VORAN::DeleteMemory(objects[i].sub_ids);
+    }
+    VORAN::DeleteMemory(objects);
+    std::string titles;
+    for (const auto& [kind, all] : tags) titles += (titles.empty() ? "" : ", ") + kind + (all.rfind(' ') > 0 ? "s" : "") + all;
+    return titles;
+}
 
 std::string layer_of(UG_ENTITY& object) {
     std::uint16_t layer = object.GetLayer();

@@ -27,6 +27,7 @@ enum UG_TYPE : std::int32_t {
     UG_TYPE_FACETED_MODEL = 139,       // UG_FACETED_MODEL
     UG_TYPE_DIMENSION_SET = 148,       // UG_DIMENSION_SET
     UG_TYPE_PRODUCT_DEFINITION = 155,  // UG_PRODUCT_DEFINITION
+    UG_TYPE_PMI_INSTANCE = 158,        // a place where a product definition is shown
     UG_TYPE_CONSTRAINT = 160,          // UG_CONSTRAINT, from NX 5 on
     UG_TYPE_TABLE = 165,               // UG_TABNOT
     UG_TYPE_DISPLAY_MATERIAL = 180,    // UG_DISP_MATERIAL

@@ -1,6 +1,7 @@
 #include "annotation/annotation.h"
 #include "assembly/constraints.h"
 #include "dimension/gdt_feature.h"
+#include "dimension/product_definition.h"
 #include "drawing/groups.h"
 #include "drawing/views.h"
 #include "feature/feature_record.h"
@@ -31,8 +32,8 @@ constexpr family_rule families[] = {
     {family::leaders, store_kind::model},
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}, connect_tolerances},
-    {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}},
     {family::annotation_links, store_kind::model, 0, {family::product_definitions}, connect_annotations},
+    {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}, connect_product_definitions},
     {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
     {family::part_families, store_kind::model},
@@ -56,6 +57,7 @@ constexpr std::pair<relation, family> relating_families[] = {
     {relation::feature, family::features},
     {relation::view, family::view_contents},
     {relation::tolerance, family::gdt},
+    {relation::product_definition, family::product_definitions},
 };
 
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }

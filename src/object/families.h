@@ -38,7 +38,7 @@ enum class family {
 };
 
 // Why an object names another one: a note points at an edge, a group holds it, a feature made it, a view shows it, a tolerance
-// holds for it.
-enum class relation { annotation, group, feature, view, tolerance };
+// holds for it, a product definition tells its number and its faces.
+enum class relation { annotation, group, feature, view, tolerance, product_definition };
 
 }  // namespace voran

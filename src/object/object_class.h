@@ -38,6 +38,8 @@ extern const std::span<const object_class> drawing_classes;
 extern const std::span<const object_class> annotation_classes;
 extern const std::span<const object_class> feature_classes;
 extern const std::span<const object_class> gdt_classes;
+extern const std::span<const object_class> product_definition_classes;
+extern const std::span<const object_class> dimension_classes;
 extern const std::span<const object_class> placeholder_classes;
 
 struct known_class {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/part_answers.h"
+#include "support/ask_dimensions.h"
 #include "support/ask_drawings.h"
 #include "support/ask_materials.h"
 #include "voran/voran.h"
@@ -168,6 +169,7 @@ inline void ask_all_objects(ug_part& part) {
                 ask_interfaces(*object);
                 ask_drawings(*object);
                 ask_materials(*object);
+                ask_dimensions(*object);
             }
         }
     }

@@ -1,0 +1,103 @@
+#include "dimension/dimension.h"
+
+#include "dimension/dimension_drawing.h"
+#include "dimension/product_definition.h"
+
+#include <map>
+
+namespace voran {
+namespace {
+
+// In the order of their tags. Of two with the same tag the later one counts.
+std::vector<attached_object> once_each(const std::vector<attached_object>& objects) {
+    std::map<std::int32_t, attached_object> by_tag;
+    for (const attached_object& object : objects) by_tag.insert_or_assign(object.object->tag, object);
+    std::vector<attached_object> sorted;
+    for (auto& [tag, object] : by_tag) sorted.push_back(std::move(object));
+    return sorted;
+}
+
+}  // namespace
+
+void ug_dimension::read_common(record& in) {
+    in.read<"$annotation'common'", annotation_blocks>(common);
+    in.read<"28+:d 33+:3d 2h 2b -18:b -19:d'first value' 24+:b 25+:3b'preferences' 30+:3b">(first_value_, preferences);
+}
+
+// Behind the value stand the brackets and fits of newer releases.
+void ug_dimension::read_value(record& in) {
+    in.read<
+        "d'value' r 28:b 28-30:r -27:b 26+:h 30+:2s 31+:(2r 2h 2r) 20-23:3f 24+:4f 20:b 21-24:3b 25-28:4b 29:5b 30:6b 31:7b 32:8b "
+        "33:9b 34+:10b">(value);
+}
+
+void ug_dimension::take_linked(record& in, std::string_view kind) {
+    if (kind != "PBDIMR") return ug_drawn_object::take_linked(in, kind);
+    dimension_settings& stored = settings.emplace();
+    in.linked<"PBDIMR">(stored.values, stored.codes);
+}
+
+void ug_dimension::take_option(record& in, const optional_member& member, stored_values&& stored) {
+    if (member.member == "secondary_extline1") second_extensions[0] = std::move(stored.reals);
+    else if (member.member == "secondary_extline2") second_extensions[1] = std::move(stored.reals);
+    else if (member.member == "m_backgroundFillData" && stored.integers.size() == 2)
+        background = {stored.integers[0], stored.integers[1] != 0};
+    else ug_drawn_object::take_option(in, member, std::move(stored));
+}
+
+const dimension_drawing& ug_dimension::drawing(bool has_height) const {
+    std::scoped_lock hold(part->lock);
+    const dimension_drawing*& made = drawings_[has_height];
+    if (!made) made = part->keep(std::make_unique<dimension_drawing>(*this, has_height));
+    return *made;
+}
+
+// Up to NX 5 the dimension names them itself.
+std::vector<attached_object> ug_dimension::attached() const {
+    std::vector<attached_object> found;
+    if (const auto* association = link<ug_annot_association>(common.shown.association)) found = objects_of(*association);
+    if (!found.empty()) return found;
+    for (const drawn_tie& tie : ties)
+        if (attached_object object = visible_source(follow(*this, tie.object)); object.object) found.push_back(std::move(object));
+    return found;
+}
+
+std::vector<attached_object> ug_annot_dimension::concerned() const {
+    std::vector<attached_object> found;
+    if (const auto* geometry = product_definition_of(*this).geometry) found = geometry->listed();
+    return found.empty() ? once_each(attached()) : found;
+}
+
+void ug_ordinate_origin::read(record& in) {
+    read_common(in);
+    in.read<"25+:r 31+:<LWVSizeRecipe: r x> 34+:r'zero text' 25+:4b">(zero_text);
+}
+
+double size_of_feature(feature_size kind, double stored) {
+    constexpr double per_degree = 0.01745328888888889;  // not quite pi / 180, but hosts have always got it so
+    if (kind == feature_size::radius) return 2 * stored;
+    if (kind == feature_size::minor_angle) return (180 - stored) * per_degree;
+    if (kind == feature_size::major_angle) return (stored - 180) * per_degree;
+    return stored;
+}
+
+void ug_dimension_set::read(record& in) {
+    in.read<"$shown'shown' d [r]'dimensions' [d]", annotation_blocks>(common.shown, dimensions);
+}
+
+std::uint32_t dimension_set_answers::GetSetType() {
+    return set_.when_active(static_cast<std::uint32_t>(set_.subtype), UINT32_MAX);
+}
+
+UG_ITERATOR* dimension_set_answers::GetDimensions() {
+    return members_.get_when_active(*set_.part, [&] {
+        std::vector<ug_entity*> found;
+        for (ref member : set_.dimensions)
+            if (auto* dimension = set_.link<ug_dimension>(member)) found.push_back(dimension);
+        return found;
+    });
+}
+
+}  // namespace voran
+
+UG_DIMENSION_SET* UG_DIMENSION_SET::cast(UG_ENTITY* entity) { return voran::cast_active<UG_DIMENSION_SET>(entity); }

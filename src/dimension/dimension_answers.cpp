@@ -1,0 +1,121 @@
+#include "dimension/dimension_answers.h"
+
+#include "dimension/dimension.h"
+#include "dimension/dimension_callout.h"
+#include "dimension/dimension_preferences.h"
+#include "dimension/product_definition.h"
+#include "drawing/tables.h"
+
+namespace voran {
+namespace {
+
+constexpr int first_with_values = 19, first_with_suppression = 34, first_with_fill = 36;
+
+VORAN_ERROR give_drawing(const ug_dimension& dimension, bool has_height, std::uint32_t& kind, UG_DIMENSION_RECORD& record) {
+    kind = 0;
+    record = {};
+    return guarded([&] {
+        throw_error(dimension.check_document_active());
+        record = dimension.drawing(has_height).record;
+        kind = static_cast<std::uint32_t>(dimension.subtype);
+    });
+}
+
+}  // namespace
+
+VORAN_ERROR dimension_answers::GetDimension(std::uint32_t& kind, UG_DIMENSION_RECORD& record) {
+    return give_drawing(dimension_, false, kind, record);
+}
+
+VORAN_ERROR dimension_answers::GetDimensionCached(std::uint32_t& kind, UG_DIMENSION_RECORD& record) {
+    return give_drawing(dimension_, true, kind, record);
+}
+
+const char* dimension_answers::GetProductDefinitionName() {
+    const char* name = nullptr;
+    guarded([&] { name = dimension_.when_active(product_definition_of(dimension_).name); });
+    return name;
+}
+
+std::int32_t dimension_answers::GetProductDefinitionIndex() {
+    std::int32_t number = 0;
+    guarded([&] { number = dimension_.when_active(product_definition_of(dimension_).number); });
+    return number;
+}
+
+dimension_callout& dimension_answers::callout() {
+    throw_error(dimension_.check_document_active());
+    std::scoped_lock hold(dimension_.part->lock);
+    if (!callout_) callout_ = dimension_.part->keep(std::make_unique<dimension_callout>(dimension_));
+    return *callout_;
+}
+
+VORAN_ERROR dimension_answers::GetCalloutLineCount(std::uint32_t& count) {
+    count = 0;
+    return guarded([&] { count = static_cast<std::uint32_t>(callout().lines.size()); });
+}
+
+VORAN_ERROR dimension_answers::GetCalloutLine(std::int32_t index, UG_CALLOUT_LINE_RECORD*& line) {
+    line = nullptr;
+    return guarded([&] {
+        std::vector<UG_CALLOUT_LINE_RECORD>& lines = callout().lines;
+        if (index < 0 || static_cast<std::size_t>(index) >= lines.size()) throw VORAN_INVALID_PARAMETER;
+        line = &lines[static_cast<std::size_t>(index)];
+    });
+}
+
+VORAN_ERROR dimension_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
+    count = 0;
+    objects = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        association_list found;
+        for (const attached_object& object : dimension_.concerned()) found.add(object);
+        objects = host_associations(found.records());
+        count = found.count();
+    });
+}
+
+VORAN_ERROR dimension_answers::GetPreferences(UG_DIMENSION_PREFERENCES*& preferences) {
+    preferences = nullptr;
+    return guarded([&] {
+        throw_error(dimension_.check_document_active());
+        if (dimension_.part->version() < first_with_values) throw VORAN_VERSION_NOT_SUPPORTED;
+        std::scoped_lock hold(dimension_.part->lock);
+        if (!preferences_) preferences_ = dimension_.part->keep(std::make_unique<ug_dimension_preferences>(dimension_));
+        preferences = preferences_;
+    });
+}
+
+VORAN_ERROR dimension_answers::GetValue(double& value) {
+    value = 0;
+    return guarded([&] {
+        throw_error(dimension_.check_document_active());
+        if (dimension_.part->version() < first_with_values) throw VORAN_VERSION_NOT_SUPPORTED;
+        value = dimension_.value;
+    });
+}
+
+VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) {
+    is_suppressed = 0;
+    if (dimension_.part->version() < first_with_suppression) return VORAN_VERSION_NOT_APPLICABLE;
+    const auto* status = dimension_.link<ug_suppression_status>(dimension_.common.shown.suppression);
+    is_suppressed = status && status->is_suppressed;
+    return VORAN_OK;
+}
+
+VORAN_ERROR dimension_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
+    is_filled = 0;
+    color = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        if (dimension_.part->version() < first_with_fill) throw VORAN_VERSION_NOT_APPLICABLE;
+        const auto& [colour, is_on] = dimension_.background;
+        is_filled = is_on;
+        if (colour >= 0) color = dimension_.part->colour(static_cast<std::size_t>(colour));
+    });
+}
+
+}  // namespace voran
+
+UG_DIMENSION* UG_DIMENSION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_DIMENSION>(entity); }

@@ -1,0 +1,65 @@
+#include "dimension/dimension_callout.h"
+
+#include "dimension/dimension.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// A damaged callout may show the same texts without end.
+constexpr std::size_t most_texts = 10000;
+
+}  // namespace
+
+dimension_callout::dimension_callout(const ug_annot_dimension& dimension) : dimension_(dimension) {
+    const auto* callout = dimension.link<ug_annot_callout_dimobjtext>(dimension.common.shown.callout);
+    const auto* paragraph = callout ? callout->link<ug_annot_text_paragraph>(callout->paragraph) : nullptr;
+    if (!paragraph) return;
+    for (ref to : paragraph->lines) {
+        const auto* line = paragraph->link<ug_annot_text_line>(to);
+        if (!line) continue;
+        for (ref element : line->elements)
+            if (const auto* shown = line->link<ug_annot_callout_dimobjelementtext>(element)) add(*shown);
+    }
+}
+
+void dimension_callout::add(const ug_annot_callout_dimobjelementtext& element) {
+    constexpr std::int32_t kind = 21;
+    if (text_count_ > most_texts || lines.size() > most_texts) return;
+    text_list& line = texts_.emplace_back();
+    if (const auto* shown = element.link<ug_annot_dimobjtext>(element.object_text)) {
+        for (std::size_t part : {1, 0, 2}) {
+            const ref to = shown->texts[part];
+            if (const auto* dimension = shown->link<ug_dimension>(to))
+                std::ranges::copy(dimension->drawing(true).texts.records, std::back_inserter(line.records));
+            else if (const auto* text = shown->link<ug_annot_simpletext>(to)) add_text(line, *text, part == 2);
+        }
+    }
+    text_count_ += line.records.size();
+    lines.push_back({kind, static_cast<std::int32_t>(line.records.size()), line.records.data(), element.flag == 1});
+}
+
+// Written like the texts of the dimension itself.
+void dimension_callout::add_text(text_list& line, const ug_annot_simpletext& text, bool is_behind) {
+    constexpr std::int32_t before = 100, behind = 101;
+    UG_TEXT_RECORD record{};
+    record.anchor = record.font = record.color = record.integer = record.width_code = -1;
+    record.aspect_ratio = 1, record.factor = 2;
+    if (const auto& own = dimension_.drawing(false).texts.records; !own.empty()) {
+        record = own[0];
+        record.angle = record.box_width = 0;
+        record.class_name = nullptr;
+    }
+    record.kind = is_behind ? behind : before;
+    const auto* element = text.link<ug_annot_textelement>(text.element);
+    if (element) {
+        const auto& [x, y, z] = element->position;
+        record.x = x, record.y = y, record.z = z;
+        std::ranges::copy(dimension_.axes().to_model(element->position), record.model_point);
+        record.box_height = element->sizes[0], record.letter_size = element->sizes[1];
+    }
+    line.add(record, element ? element->lines : std::vector<std::string>());
+}
+
+}  // namespace voran

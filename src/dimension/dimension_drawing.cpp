@@ -1,0 +1,198 @@
+#include "dimension/dimension_drawing.h"
+
+#include "annotation/components.h"
+#include "annotation/drawing_style.h"
+#include "dimension/dimension.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace voran {
+namespace {
+
+std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.size()); }
+template <class T> T* data_of(std::vector<T>& list) { return list.empty() ? nullptr : list.data(); }
+
+// The parts of a dimension, from left to right.
+constexpr std::string_view reading_order[] = {
+    "ANN_TEXT_app_text_above", "ANN_TEXT_reference_text1",  "ANN_TEXT_app_text_before", "ANN_TEXT_chamfer_sym",
+    "ANN_TEXT_dia_rad_text",   "ANN_TEXT_dim_or_main_text", "ANN_TEXT_chamfer_x_sym",   "ANN_TEXT_chamfer_scnd_size",
+    "ANN_TEXT_tolerance_text", "ANN_TEXT_reference_text2",  "ANN_TEXT_app_text_after",  "ANN_TEXT_dim_dual_text",
+    "ANN_TEXT_app_text_below",
+};
+
+std::string_view class_of(const ug_ann_text& text) {
+    const class_table& classes = text.section->classes();
+    return classes.classes[static_cast<std::size_t>(classes.class_of(text.index))].name;
+}
+
+// Texts of other kinds are all of one kind for hosts.
+std::int32_t kind_of(std::int32_t stored) {
+    constexpr std::int32_t stored_symbol = 62, symbol = 6, other = 7;
+    return stored < 8 ? stored : stored == stored_symbol ? symbol : other;
+}
+
+}  // namespace
+
+// --- texts
+
+void text_list::add(const ug_dimension& owner, const drawn_text& text, double height) {
+    constexpr std::int32_t bottom_left = 7;
+    const auto& [x, y, angle, letters, box_width, box_height, size, aspect, space, line_space] = text.values;
+    UG_TEXT_RECORD record{};
+    record.kind = kind_of(text.codes[3]), record.anchor = bottom_left, record.font = text.codes[1];
+    record.color = text.codes[2], record.integer = text.codes[4], record.width_code = text.codes[0];
+    record.x = x, record.y = y, record.angle = angle, record.height = letters;
+    record.box_width = box_width, record.box_height = box_height, record.letter_size = size;
+    record.aspect_ratio = aspect, record.space_factor = space, record.line_space_factor = line_space;
+    record.factor = owner.text_factor;
+    const plane_axes axes = owner.axes();
+    if (axes.is_given) std::ranges::copy(axes.to_model({x, y, height}), record.model_point);
+    std::vector<std::string> lines;
+    if (const auto* component = owner.link<ug_ann_text>(text.component)) {
+        for (const text_line& line : component->lines()) lines.push_back(line.text);
+        record.class_name = texts_.emplace_back(class_of(*component)).c_str();
+    }
+    add(record, lines);
+}
+
+void text_list::add(UG_TEXT_RECORD text, const std::vector<std::string>& lines) {
+    std::vector<UG_TEXT_LINE>& kept = lines_.emplace_back();
+    for (const std::string& line : lines)
+        kept.push_back({static_cast<std::int32_t>(line.size()), texts_.emplace_back(line).data()});
+    text.line_count = size_of(kept);
+    text.lines = data_of(kept);
+    records.push_back(text);
+}
+
+void text_list::sort() {
+    std::ranges::stable_sort(records, {}, [](const UG_TEXT_RECORD& text) {
+        return std::ranges::find(reading_order, text.class_name ? text.class_name : std::string_view());
+    });
+}
+
+// --- the whole dimension
+
+dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_height)
+    : dimension_(dimension), has_height_(has_height) {
+    const plane_axes axes = dimension.axes();
+    const vec3 in_plane = axes.to_plane(dimension.common.origin);
+    if (has_height && axes.is_given) height_ = in_plane[2];
+    for (const drawn_text& text : dimension.texts) texts.add(dimension, text, in_plane[2]);
+    for (UG_TEXT_RECORD& text : texts.records) text.z = height_;
+    texts.sort();
+    add_lines();
+    add_arrows();
+    add_arcs();
+    add_associations();
+    take_pens();
+
+    geometry_.line_count = size_of(lines_), geometry_.lines = data_of(lines_);
+    geometry_.association_count = associations_.count(), geometry_.associations = associations_.data();
+    geometry_.code = dimension.settings ? dimension.settings->codes[23] : -1;
+    geometry_.reserved_3 = geometry_.reserved_4 = geometry_.reserved_6 = -1;
+    bool has_geometry = !lines_.empty() || associations_.count() > 0;
+    record.matrix = dimension.link<ug_matrix>(dimension.matrix);
+    std::ranges::copy(has_height && axes.is_given ? in_plane : dimension.common.origin, record.origin);
+    record.text_count = size_of(texts.records);
+    record.texts = data_of(texts.records);
+    record.geometry_count = has_geometry;
+    record.geometry = has_geometry ? &geometry_ : nullptr;
+    record.arrow_count = size_of(arrows_);
+    record.arrows = data_of(arrows_);
+    record.arc_count = size_of(arcs_);
+    record.arcs = data_of(arcs_);
+    record.layer = dimension.layer;
+    record.font = dimension.font;
+}
+
+void dimension_drawing::add_lines() {
+    for (ref to : dimension_.lines) {
+        const auto* line = dimension_.link<ug_ann_line>(to);
+        if (!line) continue;
+        std::vector<vec3> points;
+        for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
+            points.push_back({line->values[i], line->values[i + 1], height_});
+        add_line({host_style(line->pen.font, line->pen.width), line->subtype, 0, nullptr}, std::move(points));
+    }
+    constexpr std::int32_t second_extension = 12;
+    for (const std::vector<double>& values : dimension_.second_extensions) {
+        if (!has_height_ || values.empty()) continue;
+        std::vector<vec3> points;
+        for (std::size_t i = 0; i + 2 < values.size(); i += 3) points.push_back({values[i], values[i + 1], values[i + 2]});
+        add_line({0, second_extension, 0, nullptr}, std::move(points));
+    }
+}
+
+void dimension_drawing::add_line(UG_LINE_RECORD line, std::vector<vec3> points) {
+    std::vector<vec3>& kept = points_.emplace_back(std::move(points));
+    line.segment_count = size_of(kept) / 2;
+    line.points = kept.empty() ? nullptr : kept[0].data();
+    lines_.push_back(line);
+}
+
+// Of two arrows, a dimension may show one or none.
+void dimension_drawing::add_arrows() {
+    enum shown_arrows { only_first = 2, only_second = 3, none = 4 };
+    const dimension_settings settings = dimension_.settings.value_or(dimension_settings());
+    for (const drawn_arrow& stored : dimension_.arrows) {
+        UG_ARROW_RECORD arrow{};
+        arrow.type = stored.kind(), arrow.filled = stored.is_filled();
+        arrow.x = stored.values[0], arrow.y = stored.values[1], arrow.z = height_;
+        arrow.direction = stored.values[2], arrow.angle = stored.values[4];
+        arrow.font = arrow.line_width = -1;
+        if (arrow.type == UG_ARROWHEAD_DOT || arrow.type == UG_ARROWHEAD_BOX) {
+            arrow.length = arrow.width = arrow.dot_size = stored.values[5];
+        } else {
+            arrow.length = settings.values[0];
+            arrow.width = 2 * arrow.length * std::tan(arrow.angle / 2);
+        }
+        arrows_.push_back(arrow);
+    }
+    if (arrows_.size() != 2) return;
+    if (settings.codes[26] == only_first) arrows_.pop_back();
+    if (settings.codes[26] == only_second) arrows_.erase(arrows_.begin());
+    if (settings.codes[26] == none) arrows_.clear();
+}
+
+void dimension_drawing::add_arcs() {
+    for (const drawn_arc& stored : dimension_.arcs) {
+        UG_CIRCLE_RECORD arc{};
+        arc.style = 255, arc.kind = -1, arc.radius = stored.circle[2];
+        std::ranges::copy(vec3{stored.circle[0], stored.circle[1], height_}, arc.center);
+        if (const auto* component = dimension_.link<ug_ann_arc>(stored.component)) {
+            arc.style = host_style(component->pen.font, component->pen.width);
+            arc.kind = component->subtype;
+            arc.value_1 = component->start_angle();
+            arc.value_2 = component->end_angle();
+        }
+        arcs_.push_back(arc);
+    }
+}
+
+void dimension_drawing::add_associations() {
+    for (const drawn_tie& tie : dimension_.ties) {
+        attached_object object = visible_source(follow(dimension_, tie.object));
+        const auto& codes = tie.codes;
+        if (object.object) associations_.add(std::move(object), {codes[3], codes[0], codes[1]});
+        else associations_.add(UG_ASSOCIATION_RECORD{-1, {codes[3], codes[0], codes[1]}, nullptr, nullptr});
+    }
+    if (dimension_.ties.empty())
+        for (const attached_object& object : dimension_.attached()) associations_.add(object, {0, 0, 0});
+}
+
+void dimension_drawing::take_pens() {
+    constexpr std::int32_t placements = 3, in_newer_parts = 256;
+    record.placement = -1;
+    if (dimension_.settings) {
+        std::int32_t stored = dimension_.settings->codes[22] & ~in_newer_parts;
+        record.placement = stored >= 1 && stored <= placements ? stored : 0;
+    }
+    for (std::size_t i = 0; i < std::min<std::size_t>(dimension_.pens.size(), 6); i++) {
+        record.colors[i] = dimension_.pens[i].colour;
+        record.fonts[i] = dimension_.pens[i].font;
+        record.widths[i] = dimension_.pens[i].width - 1;
+    }
+}
+
+}  // namespace voran

@@ -1,0 +1,143 @@
+#include "dimension/product_definition.h"
+
+#include "object/host_memory.h"
+
+#include <algorithm>
+
+namespace voran {
+namespace {
+
+// Which annotations have the text of a mark, as a user symbol has; by their subtype.
+constexpr std::int32_t symbols[] = {25101, 2523};
+
+constexpr std::int32_t concerned_types[] = {UG_TYPE_POINT,  UG_TYPE_LINE, UG_TYPE_ARC,  UG_TYPE_CONIC,
+                                            UG_TYPE_BCURVE, UG_TYPE_FACE, UG_TYPE_EDGE, UG_TYPE_BODY};
+
+// The symbol that says what a mark does not, in parts below NX 5.
+ug_entity_details* symbol_of(const ug_product_definition& definition) {
+    ug_entity_details* symbol = nullptr;
+    for (ref statement : definition.statements) {
+        const auto* mark = definition.link<ug_product_definition_attribute>(statement);
+        auto* shown = mark ? mark->link<ug_entity_details>(mark->shown_by) : nullptr;
+        if (shown && shown->type == UG_TYPE_ANNOTATION && std::ranges::find(symbols, shown->subtype) != std::end(symbols))
+            symbol = shown;
+    }
+    return symbol;
+}
+
+std::int32_t number_of(const ug_product_definition_attribute& attribute) {
+    std::int32_t number = -1;
+    for (ug_entity* by : attribute.part->related(relation::product_definition, attribute))
+        if (const auto* tolerance = dynamic_cast<const ug_subfeature_tolerance*>(by)) number = tolerance->number;
+    return number;
+}
+
+// Later definitions replace what earlier ones say.
+void add(product_definition_mark& mark, const ug_product_definition& definition) {
+    mark.is_shown = true;
+    std::int32_t number = -1;
+    for (ref statement : definition.statements) {
+        const auto* attribute = definition.link<ug_product_definition_attribute>(statement);
+        if (!attribute) continue;
+        if (!attribute->name.empty()) mark.name = attribute->name.c_str();
+        number = number_of(*attribute);
+    }
+    if (number != 0) mark.number = number;
+    if (const auto* geometry = definition.link<ug_product_definition_geom>(definition.geometry)) mark.geometry = geometry;
+}
+
+}  // namespace
+
+std::vector<attached_object> ug_product_definition_geom::listed() const {
+    std::vector<attached_object> found;
+    for (ref to : objects) {
+        attached_object object = follow(*this, to);
+        bool is_datum =
+            object.object && (object.object->type == UG_TYPE_DATUM_AXIS || object.object->type == UG_TYPE_DATUM_PLANE);
+        if (is_datum || (object.object && std::ranges::count(concerned_types, object.object->type)))
+            found.push_back(std::move(object));
+    }
+    return found;
+}
+
+void ug_product_definition::read(record& in) {
+    in.read<"H S -20:(h r'geometry') [r]'statements' 21+:(h r'geometry') [r]'shown by' b i'flag'">(geometry, statements, shown_by,
+                                                                                                   flag);
+}
+
+bool ug_product_definition::is_displayable() const {
+    for (ref statement : statements) {
+        const auto* attribute = link<ug_product_definition_attribute>(statement);
+        if (!attribute || (attribute->kind == UG_PMI_MARK && !symbol_of(*this))) return false;
+    }
+    return std::ranges::all_of(shown_by, [&](ref object) {
+        const auto* shown = link<ug_entity>(object);
+        return shown &&
+               (shown->type == UG_TYPE_PMI_INSTANCE || shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
+    });
+}
+
+const char* product_definition_answers::GetName() {
+    const char* name = definition_.name.empty() ? nullptr : definition_.name.c_str();
+    return definition_.when_active(name);
+}
+
+std::uint8_t product_definition_answers::GetFlag() { return definition_.when_active(definition_.flag != 0); }
+
+VORAN_ERROR product_definition_answers::GetAttributes(std::int32_t& count, UG_PMI_ATTRIBUTE*& attributes) {
+    count = 0;
+    attributes = nullptr;
+    return guarded([&] {
+        throw_error(definition_.check_document_active());
+        std::vector<UG_PMI_ATTRIBUTE> found;
+        for (ref statement : definition_.statements)
+            if (auto* attribute = definition_.link<ug_product_definition_attribute>(statement))
+                found.push_back(attribute->for_host());
+        attributes = host_copy(std::span(found));
+        count = static_cast<std::int32_t>(found.size());
+    });
+}
+
+UG_ITERATOR* product_definition_answers::GetInstances() {
+    return instances_.get_when_active(*definition_.part, [&] {
+        std::vector<ug_entity*> found;
+        for (ref object : definition_.shown_by)
+            if (auto* shown = definition_.link<ug_entity>(object); shown && shown->type == UG_TYPE_PMI_INSTANCE)
+                found.push_back(shown);
+        return found;
+    });
+}
+
+UG_ITERATOR* product_definition_answers::GetAssociatedObjects() {
+    return concerned_.get_when_active(*definition_.part, [&] {
+        std::vector<ug_entity*> found;
+        const auto* geometry = definition_.link<ug_product_definition_geom>(definition_.geometry);
+        for (ref object : geometry ? geometry->objects : std::vector<ref>())
+            if (auto* shape = geometry->link<ug_entity>(object); shape && std::ranges::count(concerned_types, shape->type))
+                found.push_back(shape);
+        return found;
+    });
+}
+
+product_definition_mark product_definition_of(const ug_entity& shown) {
+    product_definition_mark mark;
+    for (ug_entity* by : shown.part->related(relation::product_definition, shown))
+        if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) add(mark, *definition);
+    return mark;
+}
+
+void connect_product_definitions(ug_part& part) {
+    for (ug_subfeature_tolerance* tolerance : part.read_objects<ug_subfeature_tolerance>({"TOL_FEAT_subfeature_tol"}))
+        if (const auto* attribute = tolerance->link<ug_entity>(tolerance->attribute))
+            part.relate(relation::product_definition, *attribute, *tolerance);
+    for (ug_product_definition* definition : part.read_objects<ug_product_definition>({"SMSP_PD"}))
+        for (ref object : definition->shown_by)
+            if (const auto* shown = definition->link<ug_entity>(object))
+                part.relate(relation::product_definition, *shown, *definition);
+}
+
+}  // namespace voran
+
+UG_PRODUCT_DEFINITION* UG_PRODUCT_DEFINITION::cast(UG_ENTITY* entity) {
+    return voran::cast_active<UG_PRODUCT_DEFINITION>(entity);
+}
