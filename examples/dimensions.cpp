@@ -72,24 +72,6 @@ std::string measured_by(UG_DIMENSION& dimension) {
     return take_titles(count, objects);
 }
 
-// What stands beside the size, and what a callout says.
-std::string texts_of(UG_DIMENSION& dimension) {
-    std::string all;
-    auto add = [&](const UG_TEXT_RECORD& text) {
-        for (std::int32_t i = 0; i < text.line_count; i++) all += (all.empty() ? "" : " ") + text_of(text.lines[i].text);
-    };
-    std::uint32_t kind, lines;
-    UG_DIMENSION_RECORD record;
-    UG_CALLOUT_LINE_RECORD* line;
-    dimension.GetDimension(kind, record);
-    for (std::int32_t i = 0; i < record.text_count; i++) add(record.texts[i]);
-    dimension.GetCalloutLineCount(lines);
-    for (std::uint32_t i = 0; i < lines; i++)
-        if (dimension.GetCalloutLine(static_cast<std::int32_t>(i), line) == VORAN_OK)
-            for (std::int32_t t = 0; t < line->text_count; t++) add(line->texts[t]);
-    return all;
-}
-
 }  // namespace
 
 int print_dimensions(UG_PART& root, const std::string&) {
@@ -100,8 +82,8 @@ int print_dimensions(UG_PART& root, const std::string&) {
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_DIMENSION)) {
             UG_DIMENSION& dimension = *UG_DIMENSION::cast(object);
             std::int32_t number = dimension.GetProductDefinitionIndex();
-            lines.push_back({number < 0 ? "" : std::to_string(number), size_of(dimension, unit), texts_of(dimension),
-                             measured_by(dimension)});
+            lines.push_back({number < 0 ? "" : std::to_string(number), size_of(dimension, unit),
+                             take(UG_ANNOTATION::GetReadableText(object)), measured_by(dimension)});
         }
         has_dimensions |= !lines.empty();
         print({name_of(*part), "size", "written", "measures"}, lines);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "voran/entity.h"
+#include "voran/annotation_records.h"
 
 struct UG_ANNOTATION;
 
@@ -88,4 +88,34 @@ struct VORAN_API UG_PRODUCT_DEFINITION {
 
 protected:
     ~UG_PRODUCT_DEFINITION() = default;
+};
+
+// Where a product definition is shown: a symbol with its leaders.
+struct UG_PMI_INSTANCE_PLACEMENT {
+    std::int32_t kind;  // 0 a symbol that collects others, 1 one that a user defined, else -1
+    std::int32_t leader_count;
+    UG_LEADER_BLOCK* leaders;
+    double origin[3];
+};
+static_assert(sizeof(UG_PMI_INSTANCE_PLACEMENT) == 40);
+
+struct VORAN_API UG_PRODUCT_DEFINITION_INSTANCE {
+    static UG_PRODUCT_DEFINITION_INSTANCE* cast(UG_ENTITY* entity);
+
+    // Belongs to the instance; null when it has no place of its own.
+    virtual const UG_PMI_INSTANCE_PLACEMENT* GetPlacement() = 0;
+    // The symbol that is drawn; null when there is none.
+    virtual UG_ANNOTATION* GetDisplayedObject() = 0;
+    // Is the document of the instance the active one?
+    virtual bool IsValid() = 0;
+    // What it says, in two lines: the title of an attribute, and its value. The host frees the text of each line, the lines and the record.
+    virtual VORAN_ERROR GetText(UG_TEXT_RECORD*& text) = 0;
+    virtual UG_MATRIX* GetMatrix() = 0;
+    // VORAN_VERSION_NOT_APPLICABLE before NX 12
+    virtual VORAN_ERROR IsSuppressed(std::uint8_t& is_suppressed) = 0;
+    // Is the area behind it filled, and how? VORAN_VERSION_NOT_APPLICABLE before NX 1872
+    virtual VORAN_ERROR GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) = 0;
+
+protected:
+    ~UG_PRODUCT_DEFINITION_INSTANCE() = default;
 };

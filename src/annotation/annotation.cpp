@@ -43,12 +43,6 @@ void ug_annotation::take_reals(record&, std::uint32_t code, const std::vector<do
     if (code == size_of_symbol) symbol_size = values[0], has_size_ = true;
 }
 
-void ug_annotation::take_option(record& in, const optional_member& member, stored_values&& value) {
-    if (member.member == "m_backgroundFillData" && value.integers.size() == 2)
-        background = {value.integers[0], value.integers[1] != 0};
-    else ug_drawn_object::take_option(in, member, std::move(value));
-}
-
 void ug_user_symbol::read(record& in) {
     read_common(in);
     in.read<"d'first value' d'second value' 6d r'symbol' r 4b 31+:b h b">(first_value, second_value, symbol);

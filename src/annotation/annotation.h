@@ -19,10 +19,6 @@ struct leader_settings {
 struct ug_annotation : ug_drawn_object, annotation_answers {
     std::int32_t symbol_shape = -1;  // of identification symbols
     double symbol_size = 1;
-    struct {
-        std::int32_t colour = -1;
-        bool is_filled = false;
-    } background;
     std::optional<leader_settings> settings;
     struct holder {
         ref parent;
@@ -40,7 +36,6 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
 
     void take_linked(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
-    void take_option(record& in, const optional_member& member, stored_values&& value) override;
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
     std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
 
@@ -145,7 +140,7 @@ struct ug_frame final : ug_annotation {
     void read(record& in) override;
 };
 
-std::vector<const ug_leader*> leaders_of(const ug_annotation& annotation);
+std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object);
 // Lets objects know their annotations.
 void connect_annotations(ug_part& part);
 

@@ -4,9 +4,12 @@
 #include "annotation/centerline.h"
 #include "annotation/components.h"
 #include "annotation/drawing_style.h"
-#include "annotation/product_mark.h"
 #include "annotation/readable_text.h"
 #include "annotation/tolerance_frame.h"
+#include "dimension/dimension.h"
+#include "dimension/dimension_callout.h"
+#include "dimension/product_definition.h"
+#include "dimension/product_definition_instance.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -25,29 +28,14 @@ std::int32_t kind_of(const drawn_text& text, std::int32_t subtype) {
     return std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
 }
 
-UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines) {
-    std::vector<UG_TEXT_LINE> copies;
-    for (const text_line& line : lines) copies.push_back({static_cast<std::int32_t>(line.text.size()), host_copy(line.text)});
-    return host_copy(std::span(copies));
-}
-
 UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
-    const auto& [x, y, angle, height, box_width, box_height, size, aspect, space, line_space] = text.values;
-    const plane_axes axes = annotation.axes();
-    UG_TEXT_RECORD record{};
+    UG_TEXT_RECORD record = annotation.describe(text);
     record.kind = kind_of(text, annotation.subtype);
     record.anchor = text.anchor;
-    record.font = text.codes[1], record.color = text.codes[2], record.integer = text.codes[4], record.width_code = text.codes[0];
-    record.x = x, record.y = y, record.z = axes.to_plane(annotation.common.origin)[2];
-    if (axes.is_given) std::ranges::copy(axes.to_model({x, y, record.z}), record.model_point);
-    record.height = height, record.angle = angle, record.box_width = box_width, record.box_height = box_height;
-    record.letter_size = size, record.aspect_ratio = aspect, record.space_factor = space, record.line_space_factor = line_space;
-    record.factor = annotation.text_factor;
     if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
         std::vector<text_line> lines = component->lines();
         record.line_count = size_of(lines);
         record.lines = host_lines(lines);
-        record.class_name = component->class_name.c_str();
     }
     return record;
 }
@@ -185,23 +173,18 @@ VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASS
     });
 }
 
+// A symbol that shows a product definition is suppressed together with it.
 VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
-    is_suppressed = 0;
-    if (annotation_.part->version() < 34) return VORAN_VERSION_NOT_APPLICABLE;
-    const auto* status = annotation_.link<ug_suppression_status>(annotation_.common.shown.suppression);
-    is_suppressed = status && status->is_suppressed;
-    return VORAN_OK;
+    const ug_drawn_object* shown = instance_of(annotation_);
+    return (shown ? shown : &annotation_)->give_suppression(is_suppressed);
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
     is_filled = 0;
     color = nullptr;
     return guarded([&] {
-        if (!product_mark_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        if (annotation_.part->version() < 36) throw VORAN_VERSION_NOT_APPLICABLE;
-        is_filled = annotation_.background.is_filled;
-        if (annotation_.background.colour >= 0)
-            color = annotation_.part->colour(static_cast<std::size_t>(annotation_.background.colour));
+        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        throw_error(annotation_.give_background(is_filled, color));
     });
 }
 
@@ -213,7 +196,8 @@ char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
     char* text = nullptr;
     voran::guarded([&] {
         const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
-        if (object) text = voran::host_copy(voran::readable_text(*object));
+        const auto* dimension = dynamic_cast<const voran::ug_annot_dimension*>(object);
+        if (object) text = voran::host_copy(dimension ? voran::readable_text(*dimension) : voran::readable_text(*object));
     });
     return text;
 }

@@ -1,5 +1,8 @@
 #include "annotation/annotation_drawing.h"
 
+#include "dimension/product_definition.h"
+#include "dimension/product_definition_instance.h"
+
 #include <algorithm>
 
 namespace voran {
@@ -9,16 +12,18 @@ constexpr std::int32_t draw_their_leaders[] = {10, 25101, 2524, 2526};
 
 }  // namespace
 
-std::vector<const ug_leader*> leaders_of(const ug_annotation& annotation) {
+std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object) {
     std::vector<const ug_leader*> found;
-    const shown_fields& shown = annotation.common.shown;
-    if (const auto* association = annotation.link<ug_annot_association>(shown.association)) {
+    const shown_fields& shown = object.common.shown;
+    if (const auto* association = object.link<ug_annot_association>(shown.association)) {
         auto named = association->leaders();
         found.assign(named.begin(), named.end());
     }
     for (ref to : shown.leaders)
-        if (const auto* reference = annotation.link<ug_leader_ref>(to))
+        if (const auto* reference = object.link<ug_leader_ref>(to))
             if (const auto* leader = reference->link<ug_leader>(reference->leader)) found.push_back(leader);
+    // A symbol may leave them to the product definition that it shows.
+    if (const auto* instance = found.empty() ? instance_of(object) : nullptr) return leaders_of(*instance);
     return found;
 }
 

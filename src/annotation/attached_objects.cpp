@@ -7,6 +7,7 @@
 #include "object/host_memory.h"
 
 #include <algorithm>
+#include <map>
 
 namespace voran {
 
@@ -59,6 +60,14 @@ std::vector<attached_object> objects_of(const ug_annot_association& association)
     std::vector<attached_object> found;
     collect(association, asked, found);
     return found;
+}
+
+std::vector<attached_object> by_tag(const std::vector<attached_object>& objects) {
+    std::map<std::int32_t, attached_object> known;
+    for (const attached_object& object : objects) known.try_emplace(object.object->tag, object);
+    std::vector<attached_object> sorted;
+    for (const auto& [tag, object] : known) sorted.push_back(object);
+    return sorted;
 }
 
 void association_list::add(attached_object to, std::array<std::int32_t, 3> codes) {

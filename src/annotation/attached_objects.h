@@ -24,6 +24,9 @@ attached_object visible_source(attached_object hidden);
 // All that an association leads to, each object once for each time that it is named. Leaders are not among it.
 std::vector<attached_object> objects_of(const ug_annot_association& association);
 
+// Each object once, in the order of tags.
+std::vector<attached_object> by_tag(const std::vector<attached_object>& objects);
+
 // Records for the host. What they point at is kept here.
 class association_list {
 public:

@@ -1,6 +1,7 @@
 #include "annotation/components.h"
 
 #include "annotation/drawn_object.h"
+#include "object/host_memory.h"
 #include "object/object_class.h"
 
 #include <algorithm>
@@ -16,6 +17,12 @@ std::string without_end(std::string text) {
 }
 
 }  // namespace
+
+UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines) {
+    std::vector<UG_TEXT_LINE> copies;
+    for (const text_line& line : lines) copies.push_back({static_cast<std::int32_t>(line.text.size()), host_copy(line.text)});
+    return host_copy(std::span(copies));
+}
 
 void ug_ann_component::read_pen(record& in) {
     in.read<"H S $pen'pen'", annotation_blocks>(pen);

@@ -3,6 +3,7 @@
 #include "annotation/annotation_blocks.h"
 #include "object/attribute_objects.h"
 #include "object/matrix.h"
+#include "voran/annotation_records.h"
 
 // What annotations and dimensions are drawn of. They are small records that hosts see only through their owners; places are x and y in
 // the plane of the owner.
@@ -13,6 +14,9 @@ struct text_line {
     std::string text;
     const ug_parametric_text* references = nullptr;  // null when the line refers to nothing
 };
+
+// A copy that the host frees, text by text.
+UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines);
 
 struct ug_ann_component : ug_entity_details {
     struct {

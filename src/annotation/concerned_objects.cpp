@@ -2,8 +2,8 @@
 
 #include "annotation/annotation_drawing.h"
 #include "annotation/centerline.h"
-#include "annotation/product_mark.h"
 #include "assembly/occurrence.h"
+#include "dimension/product_definition.h"
 #include "object/guard.h"
 #include "voran/type.h"
 
@@ -13,29 +13,8 @@
 namespace voran {
 namespace {
 
-constexpr std::int32_t geometry_types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,  UG_TYPE_CONIC,      UG_TYPE_BCURVE,
-                                           UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_BODY, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
-
 // Those on the model, whose geometry their product definition lists, or they themselves.
 constexpr std::int32_t model_kinds[] = {2522, 2524, 2525, 2526, 25101};
-
-// Each object once, by its tag.
-std::vector<attached_object> by_tag(const std::vector<attached_object>& objects) {
-    std::map<std::int32_t, attached_object> known;
-    for (const attached_object& object : objects) known.try_emplace(object.object->tag, object);
-    std::vector<attached_object> sorted;
-    for (const auto& [tag, object] : known) sorted.push_back(object);
-    return sorted;
-}
-
-std::vector<attached_object> listed_by(const product_mark& mark) {
-    std::vector<attached_object> found;
-    for (ref to : mark.objects)
-        if (attached_object object = follow(*mark.geometry, to);
-            object.object && std::ranges::count(geometry_types, object.object->type))
-            found.push_back(object);
-    return found;
-}
 
 }  // namespace
 
@@ -55,8 +34,9 @@ std::vector<attached_object> ug_annotation::concerned(std::vector<const ug_drawn
     if (std::ranges::find(asked, this) != asked.end()) return {};
     asked.push_back(this);
     const bool is_of_model = std::ranges::count(model_kinds, subtype) != 0, is_own = common.shown.has_own_geometry == 1;
-    if (!is_of_model || !is_own)
-        if (std::vector<attached_object> listed = listed_by(product_mark_of(*this)); !listed.empty()) return listed;
+    const auto* geometry = product_definition_of(*this).geometry;
+    if (geometry && !(is_of_model && is_own))
+        if (std::vector<attached_object> listed = geometry->listed(); !listed.empty()) return listed;
 
     std::vector<attached_object> found;
     if (!is_of_model || is_own)

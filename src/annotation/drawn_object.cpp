@@ -1,6 +1,7 @@
 #include "annotation/drawn_object.h"
 
 #include "annotation/attached_objects.h"
+#include "annotation/components.h"
 #include "drawing/views.h"
 #include "geometry/geometry.h"
 #include "part/model_objects.h"
@@ -59,6 +60,31 @@ void ug_drawn_object::take_linked(record& in, std::string_view kind) {
     }
 }
 
+void ug_drawn_object::take_option(record& in, const optional_member& member, stored_values&& value) {
+    if (member.member == "m_backgroundFillData" && value.integers.size() == 2)
+        background = {value.integers[0], value.integers[1] != 0};
+    else ug_entity_details::take_option(in, member, std::move(value));
+}
+
+VORAN_ERROR ug_drawn_object::give_suppression(std::uint8_t& is_suppressed) const {
+    constexpr int first_version = 34;
+    is_suppressed = 0;
+    if (part->version() < first_version) return VORAN_VERSION_NOT_APPLICABLE;
+    const auto* status = link<ug_suppression_status>(common.shown.suppression);
+    is_suppressed = status && status->is_suppressed;
+    return VORAN_OK;
+}
+
+VORAN_ERROR ug_drawn_object::give_background(std::uint8_t& is_filled, UG_COLOR*& color) const {
+    constexpr int first_version = 36;
+    is_filled = 0;
+    color = nullptr;
+    if (part->version() < first_version) return VORAN_VERSION_NOT_APPLICABLE;
+    is_filled = background.is_filled;
+    if (background.colour >= 0) color = part->colour(static_cast<std::size_t>(background.colour));
+    return VORAN_OK;
+}
+
 std::uint16_t ug_drawn_object::GetViewDisplayFlag() {
     constexpr std::uint8_t plain[] = {0, 1, 2, 16};
     if (!when_active(std::ranges::find(plain, display_flags) == std::end(plain))) return 0;
@@ -71,6 +97,20 @@ bool ug_drawn_object::IsColorOverridden() {
 }
 
 std::vector<attached_object> ug_drawn_object::concerned(std::vector<const ug_drawn_object*>&) const { return {}; }
+
+UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {
+    const auto& [x, y, angle, height, box_width, box_height, size, aspect, space, line_space] = text.values;
+    const plane_axes plane = axes();
+    UG_TEXT_RECORD record{};
+    record.font = text.codes[1], record.color = text.codes[2], record.integer = text.codes[4], record.width_code = text.codes[0];
+    record.x = x, record.y = y, record.z = plane.to_plane(common.origin)[2];
+    if (plane.is_given) std::ranges::copy(plane.to_model({x, y, record.z}), record.model_point);
+    record.height = height, record.angle = angle, record.box_width = box_width, record.box_height = box_height;
+    record.letter_size = size, record.aspect_ratio = aspect, record.space_factor = space, record.line_space_factor = line_space;
+    record.factor = text_factor;
+    if (const auto* component = link<ug_ann_text>(text.component)) record.class_name = component->class_name.c_str();
+    return record;
+}
 
 bool ug_drawn_object::is_on_sheet() const {
     return std::ranges::any_of(views, [&](ref view) { return link<ug_view>(view)->shows_sheet(); });

@@ -3,6 +3,7 @@
 #include "annotation/annotation_blocks.h"
 #include "annotation/plane_axes.h"
 #include "object/entity_details.h"
+#include "voran/annotation_records.h"
 
 namespace voran {
 
@@ -71,10 +72,15 @@ struct ug_drawn_object : ug_entity_details {
     std::vector<drawn_pen> pens;  // three for an annotation (text, lines, arrows), six for a dimension
     double text_factor = 2;
     std::int32_t leader_mode = 0;
+    struct {
+        std::int32_t colour = -1;
+        bool is_filled = false;
+    } background;
 
     void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_linked(record& in, std::string_view kind) override;
+    void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
     // The lowest bit of the status tells what is shown, and only layers 1 to 256 are.
     bool is_displayable() const override { return displayable && status & 1 && layer >= 1 && layer <= 256; }
@@ -85,6 +91,13 @@ struct ug_drawn_object : ug_entity_details {
     plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
     // The geometry that it concerns. It may ask other annotations, which may ask it: those that are asked are remembered.
     virtual std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const;
+
+    // How a text is written and where it stands, with the height of the plane; without its lines, kind and anchor.
+    UG_TEXT_RECORD describe(const drawn_text& text) const;
+
+    // What hosts ask all of them. Older parts have neither.
+    VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
+    VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
     bool is_on_sheet() const;  // stands on a drawing, not in the model
 };

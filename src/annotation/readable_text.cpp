@@ -23,6 +23,8 @@ constexpr sign signs[] = {
     {"$t", "±"},
     {"(", "("},
     {")", ")"},
+    {"#B", "⌴"},
+    {"#D", "↧"},
     // in the frames of tolerances
     {"+", "|"},
     {"&70", ""},
@@ -107,6 +109,7 @@ std::optional<std::string> text_for(std::string_view code, const std::vector<par
     auto known = std::ranges::find(signs, code, &sign::code);
     if (known != std::end(signs)) return std::string(known->text);
     if (is_setting(code)) return "";
+    if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
     std::size_t upper_end = code.find('!');
     if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
         return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));

@@ -1,6 +1,7 @@
 #include "annotation/annotation.h"
 #include "assembly/occurrence.h"
 #include "assembly/promotion.h"
+#include "dimension/dimension.h"
 #include "geometry/body.h"
 #include "geometry/conics.h"
 #include "geometry/curves.h"
@@ -134,7 +135,7 @@ constexpr occurrence_kind kinds[] = {
     {UG_TYPE_FACE, make_as<face_occurrence, ug_face>},
     {UG_TYPE_EDGE, make_as<edge_occurrence, ug_edge>},
     {UG_TYPE_ANNOTATION, make_of<ug_annotation, annotation_answers>, true},
-    {UG_TYPE_DIMENSION, make_as<ug_occurrence, ug_entity_details>, true},
+    {UG_TYPE_DIMENSION, make_of<ug_annot_dimension, dimension_answers>, true},
     {UG_TYPE_CSYS, make_of<ug_csystem, csystem_answers>, true, true},
     {UG_TYPE_PLANE, make_of<ug_plane, plane_answers>},
     {UG_TYPE_BODY, make_as<body_occurrence, ug_solid>, true, true, true},

@@ -3,22 +3,7 @@
 #include "dimension/dimension_drawing.h"
 #include "dimension/product_definition.h"
 
-#include <map>
-
 namespace voran {
-namespace {
-
-// In the order of their tags. Of two with the same tag the later one counts.
-std::vector<attached_object> once_each(const std::vector<attached_object>& objects) {
-    std::map<std::int32_t, attached_object> by_tag;
-    for (const attached_object& object : objects) by_tag.insert_or_assign(object.object->tag, object);
-    std::vector<attached_object> sorted;
-    for (auto& [tag, object] : by_tag) sorted.push_back(std::move(object));
-    return sorted;
-}
-
-}  // namespace
-
 void ug_dimension::read_common(record& in) {
     in.read<"$annotation'common'", annotation_blocks>(common);
     in.read<"28+:d 33+:3d 2h 2b -18:b -19:d'first value' 24+:b 25+:3b'preferences' 30+:3b">(first_value_, preferences);
@@ -40,8 +25,6 @@ void ug_dimension::take_linked(record& in, std::string_view kind) {
 void ug_dimension::take_option(record& in, const optional_member& member, stored_values&& stored) {
     if (member.member == "secondary_extline1") second_extensions[0] = std::move(stored.reals);
     else if (member.member == "secondary_extline2") second_extensions[1] = std::move(stored.reals);
-    else if (member.member == "m_backgroundFillData" && stored.integers.size() == 2)
-        background = {stored.integers[0], stored.integers[1] != 0};
     else ug_drawn_object::take_option(in, member, std::move(stored));
 }
 
@@ -62,10 +45,10 @@ std::vector<attached_object> ug_dimension::attached() const {
     return found;
 }
 
-std::vector<attached_object> ug_annot_dimension::concerned() const {
+std::vector<attached_object> ug_annot_dimension::concerned(std::vector<const ug_drawn_object*>&) const {
     std::vector<attached_object> found;
     if (const auto* geometry = product_definition_of(*this).geometry) found = geometry->listed();
-    return found.empty() ? once_each(attached()) : found;
+    return found.empty() ? by_tag(attached()) : found;
 }
 
 void ug_ordinate_origin::read(record& in) {

@@ -22,10 +22,6 @@ struct ug_dimension : ug_drawn_object {
     std::optional<dimension_settings> settings;
     std::array<std::uint8_t, 3> preferences{};
     std::array<std::vector<double>, 2> second_extensions;  // points of three numbers; lines that only some have
-    struct {
-        std::int32_t colour = -1;
-        bool is_filled = false;
-    } background;
 
     void take_linked(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
@@ -52,7 +48,7 @@ struct ug_annot_dimension : ug_dimension, dimension_answers {
     ref zero_text;  // of an ordinate's origin
 
     // What it measures: the geometry that its product definition lists, or else what it holds on to.
-    std::vector<attached_object> concerned() const;
+    std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
 };
 
 // What follows the value differs by kind.

@@ -4,12 +4,11 @@
 #include "dimension/dimension_callout.h"
 #include "dimension/dimension_preferences.h"
 #include "dimension/product_definition.h"
-#include "drawing/tables.h"
 
 namespace voran {
 namespace {
 
-constexpr int first_with_values = 19, first_with_suppression = 34, first_with_fill = 36;
+constexpr int first_with_values = 19;
 
 VORAN_ERROR give_drawing(const ug_dimension& dimension, bool has_height, std::uint32_t& kind, UG_DIMENSION_RECORD& record) {
     kind = 0;
@@ -70,7 +69,8 @@ VORAN_ERROR dimension_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSO
     return guarded([&] {
         if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
         association_list found;
-        for (const attached_object& object : dimension_.concerned()) found.add(object);
+        std::vector<const ug_drawn_object*> asked;
+        for (const attached_object& object : dimension_.concerned(asked)) found.add(object);
         objects = host_associations(found.records());
         count = found.count();
     });
@@ -96,23 +96,14 @@ VORAN_ERROR dimension_answers::GetValue(double& value) {
     });
 }
 
-VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) {
-    is_suppressed = 0;
-    if (dimension_.part->version() < first_with_suppression) return VORAN_VERSION_NOT_APPLICABLE;
-    const auto* status = dimension_.link<ug_suppression_status>(dimension_.common.shown.suppression);
-    is_suppressed = status && status->is_suppressed;
-    return VORAN_OK;
-}
+VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) { return dimension_.give_suppression(is_suppressed); }
 
 VORAN_ERROR dimension_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
     is_filled = 0;
     color = nullptr;
     return guarded([&] {
         if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        if (dimension_.part->version() < first_with_fill) throw VORAN_VERSION_NOT_APPLICABLE;
-        const auto& [colour, is_on] = dimension_.background;
-        is_filled = is_on;
-        if (colour >= 0) color = dimension_.part->colour(static_cast<std::size_t>(colour));
+        throw_error(dimension_.give_background(is_filled, color));
     });
 }
 

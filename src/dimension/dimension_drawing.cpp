@@ -21,11 +21,6 @@ constexpr std::string_view reading_order[] = {
     "ANN_TEXT_app_text_below",
 };
 
-std::string_view class_of(const ug_ann_text& text) {
-    const class_table& classes = text.section->classes();
-    return classes.classes[static_cast<std::size_t>(classes.class_of(text.index))].name;
-}
-
 // Texts of other kinds are all of one kind for hosts.
 std::int32_t kind_of(std::int32_t stored) {
     constexpr std::int32_t stored_symbol = 62, symbol = 6, other = 7;
@@ -38,21 +33,11 @@ std::int32_t kind_of(std::int32_t stored) {
 
 void text_list::add(const ug_dimension& owner, const drawn_text& text, double height) {
     constexpr std::int32_t bottom_left = 7;
-    const auto& [x, y, angle, letters, box_width, box_height, size, aspect, space, line_space] = text.values;
-    UG_TEXT_RECORD record{};
-    record.kind = kind_of(text.codes[3]), record.anchor = bottom_left, record.font = text.codes[1];
-    record.color = text.codes[2], record.integer = text.codes[4], record.width_code = text.codes[0];
-    record.x = x, record.y = y, record.angle = angle, record.height = letters;
-    record.box_width = box_width, record.box_height = box_height, record.letter_size = size;
-    record.aspect_ratio = aspect, record.space_factor = space, record.line_space_factor = line_space;
-    record.factor = owner.text_factor;
-    const plane_axes axes = owner.axes();
-    if (axes.is_given) std::ranges::copy(axes.to_model({x, y, height}), record.model_point);
+    UG_TEXT_RECORD record = owner.describe(text);
+    record.kind = kind_of(text.codes[3]), record.anchor = bottom_left, record.z = height;
     std::vector<std::string> lines;
-    if (const auto* component = owner.link<ug_ann_text>(text.component)) {
+    if (const auto* component = owner.link<ug_ann_text>(text.component))
         for (const text_line& line : component->lines()) lines.push_back(line.text);
-        record.class_name = texts_.emplace_back(class_of(*component)).c_str();
-    }
     add(record, lines);
 }
 
@@ -78,8 +63,7 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
     const plane_axes axes = dimension.axes();
     const vec3 in_plane = axes.to_plane(dimension.common.origin);
     if (has_height && axes.is_given) height_ = in_plane[2];
-    for (const drawn_text& text : dimension.texts) texts.add(dimension, text, in_plane[2]);
-    for (UG_TEXT_RECORD& text : texts.records) text.z = height_;
+    for (const drawn_text& text : dimension.texts) texts.add(dimension, text, height_);
     texts.sort();
     add_lines();
     add_arrows();
@@ -87,11 +71,11 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
     add_associations();
     take_pens();
 
-    geometry_.line_count = size_of(lines_), geometry_.lines = data_of(lines_);
+    geometry_.line_count = size_of(lines_.records), geometry_.lines = data_of(lines_.records);
     geometry_.association_count = associations_.count(), geometry_.associations = associations_.data();
     geometry_.code = dimension.settings ? dimension.settings->codes[23] : -1;
     geometry_.reserved_3 = geometry_.reserved_4 = geometry_.reserved_6 = -1;
-    bool has_geometry = !lines_.empty() || associations_.count() > 0;
+    bool has_geometry = !lines_.records.empty() || associations_.count() > 0;
     record.matrix = dimension.link<ug_matrix>(dimension.matrix);
     std::ranges::copy(has_height && axes.is_given ? in_plane : dimension.common.origin, record.origin);
     record.text_count = size_of(texts.records);
@@ -113,22 +97,15 @@ void dimension_drawing::add_lines() {
         std::vector<vec3> points;
         for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
             points.push_back({line->values[i], line->values[i + 1], height_});
-        add_line({host_style(line->pen.font, line->pen.width), line->subtype, 0, nullptr}, std::move(points));
+        lines_.add(host_style(line->pen.font, line->pen.width), line->subtype, std::move(points));
     }
     constexpr std::int32_t second_extension = 12;
     for (const std::vector<double>& values : dimension_.second_extensions) {
         if (!has_height_ || values.empty()) continue;
         std::vector<vec3> points;
         for (std::size_t i = 0; i + 2 < values.size(); i += 3) points.push_back({values[i], values[i + 1], values[i + 2]});
-        add_line({0, second_extension, 0, nullptr}, std::move(points));
+        lines_.add(0, second_extension, std::move(points));
     }
-}
-
-void dimension_drawing::add_line(UG_LINE_RECORD line, std::vector<vec3> points) {
-    std::vector<vec3>& kept = points_.emplace_back(std::move(points));
-    line.segment_count = size_of(kept) / 2;
-    line.points = kept.empty() ? nullptr : kept[0].data();
-    lines_.push_back(line);
 }
 
 // Of two arrows, a dimension may show one or none.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "annotation/attached_objects.h"
+#include "annotation/annotation_drawing.h"
 #include "voran/dimensions.h"
 
 #include <deque>
@@ -36,7 +36,6 @@ public:
 
 private:
     void add_lines();
-    void add_line(UG_LINE_RECORD line, std::vector<vec3> points);
     void add_arrows();
     void add_arcs();
     void add_associations();
@@ -46,8 +45,7 @@ private:
     const bool has_height_;
     double height_ = 0;  // of all points
     UG_DIMENSION_GEOMETRY geometry_{};
-    std::vector<UG_LINE_RECORD> lines_;
-    std::deque<std::vector<vec3>> points_;
+    line_list lines_;
     std::vector<UG_ARROW_RECORD> arrows_;
     std::vector<UG_CIRCLE_RECORD> arcs_;
     association_list associations_;

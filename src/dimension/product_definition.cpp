@@ -1,5 +1,6 @@
 #include "dimension/product_definition.h"
 
+#include "dimension/product_definition_instance.h"
 #include "object/host_memory.h"
 
 #include <algorithm>
@@ -14,13 +15,12 @@ constexpr std::int32_t concerned_types[] = {UG_TYPE_POINT,  UG_TYPE_LINE, UG_TYP
                                             UG_TYPE_BCURVE, UG_TYPE_FACE, UG_TYPE_EDGE, UG_TYPE_BODY};
 
 // The symbol that says what a mark does not, in parts below NX 5.
-ug_entity_details* symbol_of(const ug_product_definition& definition) {
-    ug_entity_details* symbol = nullptr;
+ug_annotation* symbol_of(const ug_product_definition& definition) {
+    ug_annotation* symbol = nullptr;
     for (ref statement : definition.statements) {
         const auto* mark = definition.link<ug_product_definition_attribute>(statement);
-        auto* shown = mark ? mark->link<ug_entity_details>(mark->shown_by) : nullptr;
-        if (shown && shown->type == UG_TYPE_ANNOTATION && std::ranges::find(symbols, shown->subtype) != std::end(symbols))
-            symbol = shown;
+        auto* shown = mark ? mark->link<ug_annotation>(mark->shown_by) : nullptr;
+        if (shown && std::ranges::count(symbols, shown->subtype)) symbol = shown;
     }
     return symbol;
 }
@@ -98,9 +98,15 @@ VORAN_ERROR product_definition_answers::GetAttributes(std::int32_t& count, UG_PM
     });
 }
 
+// A symbol that says it all stands for itself.
 UG_ITERATOR* product_definition_answers::GetInstances() {
     return instances_.get_when_active(*definition_.part, [&] {
         std::vector<ug_entity*> found;
+        if (ug_annotation* symbol = symbol_of(definition_)) {
+            auto* made = definition_.part->keep(std::make_unique<ug_product_definition_instance>());
+            made->part = definition_.part, made->type = UG_TYPE_PMI_INSTANCE, made->shown_symbol = symbol;
+            return std::vector<ug_entity*>{made};
+        }
         for (ref object : definition_.shown_by)
             if (auto* shown = definition_.link<ug_entity>(object); shown && shown->type == UG_TYPE_PMI_INSTANCE)
                 found.push_back(shown);
@@ -126,14 +132,28 @@ product_definition_mark product_definition_of(const ug_entity& shown) {
     return mark;
 }
 
+const ug_product_definition_instance* instance_of(const ug_entity& symbol) {
+    const ug_product_definition_instance* found = nullptr;
+    for (ug_entity* by : symbol.part->related(relation::product_definition, symbol))
+        if (const auto* instance = dynamic_cast<const ug_product_definition_instance*>(by)) found = instance;
+    return found;
+}
+
 void connect_product_definitions(ug_part& part) {
     for (ug_subfeature_tolerance* tolerance : part.read_objects<ug_subfeature_tolerance>({"TOL_FEAT_subfeature_tol"}))
         if (const auto* attribute = tolerance->link<ug_entity>(tolerance->attribute))
             part.relate(relation::product_definition, *attribute, *tolerance);
     for (ug_product_definition* definition : part.read_objects<ug_product_definition>({"SMSP_PD"}))
-        for (ref object : definition->shown_by)
-            if (const auto* shown = definition->link<ug_entity>(object))
-                part.relate(relation::product_definition, *shown, *definition);
+        for (ref object : definition->shown_by) {
+            const auto* shown = definition->link<ug_entity>(object);
+            if (!shown) continue;
+            part.relate(relation::product_definition, *shown, *definition);
+            auto* instance = definition->link<ug_product_definition_instance>(object);
+            const ug_annotation* symbol = instance ? instance->displayed() : nullptr;
+            if (!symbol) continue;
+            part.relate(relation::product_definition, *symbol, *definition);
+            part.relate(relation::product_definition, *symbol, *instance);
+        }
 }
 
 }  // namespace voran

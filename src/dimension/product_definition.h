@@ -22,6 +22,7 @@ struct ug_subfeature_tolerance final : ug_entity {
 };
 
 struct ug_product_definition;
+struct ug_product_definition_instance;
 struct product_definition_answers : UG_PRODUCT_DEFINITION {
     explicit product_definition_answers(const ug_product_definition& definition) : definition_(definition) {}
     const char* GetName() override;
@@ -55,6 +56,8 @@ struct product_definition_mark {
     const ug_product_definition_geom* geometry = nullptr;
 };
 product_definition_mark product_definition_of(const ug_entity& shown);
+// The place for which a symbol was drawn; null for none.
+const ug_product_definition_instance* instance_of(const ug_entity& symbol);
 
 // Tells whom product definitions are shown by.
 void connect_product_definitions(ug_part& part);

@@ -1,5 +1,6 @@
 #include "dimension/product_definition.h"
 #include "dimension/product_definition_attributes.h"
+#include "dimension/product_definition_instance.h"
 #include "object/object_class.h"
 
 #include <charconv>
@@ -176,6 +177,13 @@ constexpr object_class rows[] = {
     {"SMSP_ATT_str_spline", 1554, here, make<ug_attribute_of_kind<UG_PMI_STRAIGHT_SPLINE, read_spline>>},
     {"SMSP_ATT_involute_spline", 1554, here, make<ug_attribute_of_kind<UG_PMI_INVOLUTE_SPLINE, read_spline>>},
     {"SMSP_ATT_lw", 1554, here, make<ug_attribute_of_kind<UG_PMI_MARK, read_mark>>},
+
+    {"SMSP_INST_combined", UG_TYPE_PMI_INSTANCE, here, make<ug_instance_of_kind<0>>},
+    {"SMSP_INST_user_defined", UG_TYPE_PMI_INSTANCE, here, make<ug_instance_of_kind<1>>},
+    {"SMSP_INST_generic_note_sym SMSP_INST_specific_note_sym SMSP_INST_balloon_sym SMSP_INST_design_sym SMSP_INST_enterprise_sym "
+     "SMSP_INST_process_spec_sym SMSP_INST_material_spec_sym SMSP_INST_part_spec_sym SMSP_INST_surfin_sym SMSP_INST_coord_note_sym "
+     "SMSP::DraftingCombinedInstance SMSP::DraftingSurfaceFinishInstance",
+     UG_TYPE_PMI_INSTANCE, here, make<ug_product_definition_instance>},
 
     {"SMSP_GEOM", 1551, here, make<ug_product_definition_geom>},
     {"TOL_FEAT_subfeature_tol", -1, here, make<ug_subfeature_tolerance>},

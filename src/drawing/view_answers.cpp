@@ -81,15 +81,17 @@ const UG_CAMERA* ug_view::GetCamera() {
     return found;
 }
 
-// Of what stands in a view, hosts get annotations and dimensions.
+// Of what stands in a view, hosts get annotations and dimensions, and the product definitions whose symbols stand there.
 UG_ITERATOR* ug_view::list_objects() {
     throw_error(check_document_active());
     for (family needed : {family::leaders, family::dimensions, family::annotations, family::gdt, family::product_definitions})
         part->load_family(needed);
     return shown_.get(*part, [&] {
-        std::vector<ug_entity_details*> found;
+        std::vector<ug_entity*> found;
         for (ref object : objects) {
             auto* shown = link<ug_entity_details>(object);
+            if (shown && shown->type == UG_TYPE_PMI_INSTANCE)
+                std::ranges::copy(part->related(relation::product_definition, *shown), std::back_inserter(found));
             bool is_text = shown && (shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
             if (is_text && shown->is_displayable()) found.push_back(shown);
         }

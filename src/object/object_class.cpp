@@ -23,7 +23,7 @@ std::unordered_map<std::string_view, known_class> all_classes() {
     for (std::span<const object_class> table :
          {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
           assembly_set_classes, occurrence_classes, drawing_classes, annotation_classes, feature_classes, material_classes,
-          gdt_classes, product_definition_classes, dimension_classes, placeholder_classes})
+          gdt_classes, product_definition_classes, dimension_classes})
         for (const object_class& row : table)
             for (std::string_view left = row.names; !left.empty();) {
                 std::size_t end = std::min(left.find(' '), left.size());

@@ -40,7 +40,6 @@ extern const std::span<const object_class> feature_classes;
 extern const std::span<const object_class> gdt_classes;
 extern const std::span<const object_class> product_definition_classes;
 extern const std::span<const object_class> dimension_classes;
-extern const std::span<const object_class> placeholder_classes;
 
 struct known_class {
     const object_class* row = nullptr;  // null for a class that the library does not know

@@ -1,4 +1,5 @@
 #include "dimension/product_definition.h"
+#include "dimension/product_definition_instance.h"
 
 #include "geometry/made_part.h"
 
@@ -112,6 +113,53 @@ TEST(product_definitions, mark_what_shows_them) {
     EXPECT_EQ(listed->GetAttributes(count, attributes), VORAN_DOCUMENT_NOT_ACTIVE);
     EXPECT_EQ(count, 0);
     EXPECT_EQ(listed->GetAssociatedObjects()->GetCount(), 0);
+}
+
+// A symbol shows the title of an attribute, and its value. Another one collects it, and is what the definition names.
+TEST(product_definitions, are_shown_by_symbols) {
+    const struct {
+        int version;
+        const char* value;
+    } cases[] = {{25, "Integer: 5"}, {34, "Count: 5"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.version);
+        part_writer writer{.version = c.version};
+        store_writer& model = writer.store(1);
+        auto add = [&](const char* class_name, std::string layout, stored_fields fields) -> record_writer& {
+            return model.add(class_name).layout(layout, fields, list_of<annotation_blocks>);
+        };
+        record_writer& value = add("SMSP_VAL_integer", "H S b i'value'", {{"value", 5}}).name("Count");
+        record_writer& said = add("SMSP_ATT_user_defined", std::string(attribute), {{"values", stored_value::list({value})}});
+        said.name("Bolts");
+        record_writer& point = add("ASSOC_annotation_point", "2h 2r 3d'position' r", {{"position", {4, 5, 6}}});
+        record_writer& drawn = add("Annot::UserSymbol", "$annotation $hold 2d 6d 2r 4b 31+:b h b", {});
+        record_writer& symbol =
+            add("SMSP_INST_generic_note_sym", "$shown 2r r 33+:d r'symbol' s b 30+:b", {{"subtype", 1}, {"symbol", drawn}});
+        record_writer& all = add("SMSP_INST_combined", "$shown'shown' 2r [r]'attributes' [r]'instances'",
+                                 {{"shown", stored_value::of({{"anchor", point}})},
+                                  {"attributes", stored_value::list({said})},
+                                  {"instances", stored_value::list({symbol})}});
+        add("SMSP_PD", std::string(definition),
+            {{"attributes", stored_value::list({said})}, {"shown by", stored_value::list({all})}});
+        made_part made(writer);
+
+        ASSERT_EQ(made.shown(UG_TYPE_PRODUCT_DEFINITION), 1);
+        UG_ITERATOR* places = UG_PRODUCT_DEFINITION::cast(made.first(UG_TYPE_PRODUCT_DEFINITION))->GetInstances();
+        ASSERT_EQ(places->GetCount(), 1);
+        UG_PRODUCT_DEFINITION_INSTANCE& place = *UG_PRODUCT_DEFINITION_INSTANCE::cast(places->GetItem(0));
+        EXPECT_EQ(place.GetPlacement()->kind, 0);
+        EXPECT_EQ(place.GetPlacement()->origin[2], 6);
+        ASSERT_TRUE(place.GetDisplayedObject());
+        EXPECT_STREQ(place.GetDisplayedObject()->GetProductDefinitionName(), "Bolts");
+        UG_TEXT_RECORD* text;
+        ASSERT_EQ(place.GetText(text), VORAN_OK);
+        ASSERT_EQ(text->line_count, 2);
+        EXPECT_STREQ(text->lines[0].text, "Bolts");
+        EXPECT_STREQ(text->lines[1].text, c.value);
+        for (std::int32_t i = 0; i < text->line_count; i++) VORAN::DeleteMemory(text->lines[i].text);
+        VORAN::DeleteMemory(text->lines);
+        VORAN::DeleteMemory(text);
+    }
 }
 
 }  // namespace

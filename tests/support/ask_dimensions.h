@@ -62,6 +62,18 @@ inline void ask_dimensions(UG_ENTITY& entity) {
     ask_as<UG_DIMENSION_SET>(entity, &UG_DIMENSION_SET::GetSetType, &UG_DIMENSION_SET::GetDimensions);
     using p = UG_PRODUCT_DEFINITION;
     ask_as<p>(entity, &p::GetName, &p::GetFlag, &p::GetInstances, &p::GetAssociatedObjects);
+    using i = UG_PRODUCT_DEFINITION_INSTANCE;
+    ask_as<i>(entity, &i::IsValid, &i::GetMatrix, &i::GetDisplayedObject);
+    if (auto* place = dynamic_cast<i*>(&entity)) {
+        if (const UG_PMI_INSTANCE_PLACEMENT* placement = place->GetPlacement())
+            for (std::int32_t n = 0; n < placement->leader_count; n++) look(placement->leaders[n].vertex_count);
+        UG_TEXT_RECORD* text;
+        if (place->GetText(text) == VORAN_OK) {
+            look(*text);
+            for (std::int32_t n = 0; n < text->line_count; n++) VORAN::DeleteMemory(text->lines[n].text);
+            VORAN::DeleteMemory(text->lines), VORAN::DeleteMemory(text);
+        }
+    }
     if (auto* definition = dynamic_cast<p*>(&entity)) {
         std::int32_t count;
         UG_PMI_ATTRIBUTE* attributes;
