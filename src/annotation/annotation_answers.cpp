@@ -150,13 +150,13 @@ void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
 
 const char* annotation_answers::GetProductDefinitionName() {
     const char* name = nullptr;
-    guarded([&] { name = annotation_.when_active(product_mark_of(annotation_).name); });
+    guarded([&] { name = annotation_.when_active(product_definition_of(annotation_).name); });
     return name;
 }
 
 std::int32_t annotation_answers::GetProductDefinitionIndex() {
     std::int32_t number = 0;
-    guarded([&] { number = annotation_.when_active(product_mark_of(annotation_).number); });
+    guarded([&] { number = annotation_.when_active(product_definition_of(annotation_).number); });
     return number;
 }
 
@@ -164,7 +164,7 @@ VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASS
     count = 0;
     objects = nullptr;
     return guarded([&] {
-        if (!product_mark_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
         std::vector<const ug_drawn_object*> asked;
         association_list found;
         for (const attached_object& object : annotation_.concerned(asked)) found.add(object);

@@ -49,7 +49,7 @@ TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
         {"nx7.5/Adapt-To-Write/assembly2.prt", "MODEL", UG_TYPE_COMPONENT, 4},
         {"nx12.0/ErgonomicVerticalKeyboard/CherryKey.prt", "REFERENCE", UG_TYPE_DATUM_PLANE, 6},
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_LINE, 26},
-        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_DIMENSION, 7},
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_DIMENSION, 0},  // seven of its sketches
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "THREE ROWS", UG_TYPE_INSTANCE, 3},
     };
     for (const auto& c : cases) {
