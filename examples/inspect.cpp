@@ -24,6 +24,7 @@ const option options[] = {
     {"--family", "", "the members of a part family, with what sets them apart", print_family},
     {"--spreadsheet", "FILE", "writes the spreadsheet that a part family was made with", save_spreadsheet},
     {"--notes", "", "what is written on the part and its drawings, and what it points at", print_notes},
+    {"--tolerances", "", "geometric tolerances with their faces, and product definitions", print_tolerances},
     {"--pictures", "FOLDER", "writes the stored pictures of drawings and views", save_pictures},
     {"--bom", "", "the part files that an assembly uses, and how often", print_bom},
     {"--dimensions", "", "the dimensions, with their tolerances and what they measure", print_dimensions},

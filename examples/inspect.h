@@ -79,6 +79,9 @@ int export_bodies(UG_PART& part, const std::string& folder);
 // --- dimensions.cpp
 int print_dimensions(UG_PART& part, const std::string&);
 
+// --- tolerances.cpp
+int print_tolerances(UG_PART& part, const std::string&);
+
 // --- files.cpp
 int print_error(const std::string& file, VORAN_ERROR error);
 int print_in_brief(const std::vector<std::string>& arguments);

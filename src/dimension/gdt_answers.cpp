@@ -124,14 +124,17 @@ std::int32_t gdt_feature_answers::GetMasterModelTag() { return feature_.when_act
 
 // --- how it is drawn
 
+const gdt_drawing& gdt_feature_answers::drawing() const {
+    std::scoped_lock hold(feature_.part->lock);
+    if (!drawing_) drawing_ = std::make_unique<gdt_drawing>(feature_, content().frame_lines);
+    return *drawing_;
+}
 VORAN_ERROR gdt_feature_answers::GetDimensionRecords(std::int32_t* count, UG_DIMENSION_RECORD** records) {
-    if (count) *count = 0;
-    if (records) *records = nullptr;
-    return feature_.check_document_active();
+    give_array<UG_DIMENSION_RECORD>({}, count, records);
+    return answer([&](const gdt_content&) { give_array(drawing().records, count, records); });
 }
 VORAN_ERROR gdt_feature_answers::GetLeaderRecords(std::int32_t* count, UG_LEADER_BLOCK** leaders) {
-    if (count) *count = 0;
-    if (leaders) *leaders = nullptr;
+    give_array<UG_LEADER_BLOCK>({}, count, leaders);
     return feature_.check_document_active();
 }
 

@@ -1,8 +1,11 @@
 #include "dimension/gdt_content.h"
 
+#include "annotation/components.h"
 #include "dimension/datum.h"
+#include "dimension/dimension.h"
 #include "dimension/frame.h"
 #include "dimension/gdt_feature.h"
+#include "dimension/gdt_instance.h"
 #include "geometry/face_edge.h"
 #include "object/attribute_objects.h"
 #include "reader/text.h"
@@ -25,6 +28,17 @@ constexpr struct {
 
 constexpr std::int32_t no_numbers[2] = {};
 
+// The first line of each text, with two blanks behind it
+std::string written_on(const ug_dimension& dimension) {
+    std::string all;
+    for (const drawn_text& text : dimension.texts) {
+        const auto* component = dimension.link<ug_ann_text>(text.component);
+        std::vector<text_line> lines = component ? component->lines() : std::vector<text_line>();
+        if (!lines.empty()) all += lines[0].text + "  ";
+    }
+    return all;
+}
+
 }  // namespace
 
 gdt_content::gdt_content(const ug_tol_feature& feature) : feature_(feature) {
@@ -32,6 +46,7 @@ gdt_content::gdt_content(const ug_tol_feature& feature) : feature_(feature) {
     add_tolerance(feature.tolerance, feature, true);
     for (const auto* further : linked<ug_tol_feat_tolerance>(feature, feature.tolerances))
         add_tolerance(further->content, *further, false);
+    add_shown_values();
     add_datums();
     define();
     add_faces();
@@ -44,7 +59,8 @@ void gdt_content::add_text(std::int32_t kind, std::string text) {
 void gdt_content::add_frames() {
     for (const auto* frame : linked<ug_tol_fcf>(feature_, feature_.frames))
         for (const std::string& line : frame->lines())
-            if (!line.empty()) add_text(UG_GDT_FRAME_KIND, line);
+            if (!line.empty()) frame_lines.push_back(line);
+    for (const std::string& line : frame_lines) add_text(UG_GDT_FRAME_KIND, line);
     kinds.push_back(UG_GDT_FRAME_KIND);
 }
 
@@ -74,6 +90,18 @@ void gdt_content::add_tolerance(const feature_tolerance& tolerance, const ug_ent
     if (kind == UG_GDT_DIRECTED_DIMENSION_KIND) {
         directed = {tolerance.is_angular(), limits, &face_lists_[1], no_numbers};
         directed_limits_ = limits;
+    }
+}
+
+// The size itself stands in a dimension that shows the tolerance, a depth in the one behind it.
+void gdt_content::add_shown_values() {
+    for (const auto* instance : linked<ug_tol_instance>(feature_, feature_.instances)) {
+        auto dimensions = linked<ug_dimension>(*instance, instance->shown_by);
+        if (dimensions.empty() || !instance->is_displayable()) continue;
+        for (UG_TOL_LIMIT_RECORD& limits : limits_) limits.nominal_value = dimensions[0]->value;
+        if (dimensions.size() > 1 && depth && (size || thread)) depth->nominal_value = dimensions[1]->value;
+        for (const ug_dimension* dimension : dimensions)
+            if (thread && !dimension->texts.empty()) add_text(UG_GDT_THREAD_KIND, written_on(*dimension));
     }
 }
 

@@ -14,6 +14,7 @@ struct gdt_content {
 
     std::vector<std::int32_t> kinds;
     std::vector<UG_GDT_KIND_TEXT> kind_texts;
+    std::vector<std::string> frame_lines;  // those of its frames
     std::array<std::vector<std::string>, 4> texts;
 
     // Null for a tolerance that the feature does not have. A fit and a directed dimension share their limits with the size when they
@@ -30,6 +31,7 @@ private:
     void add_text(std::int32_t kind, std::string text);
     void add_frames();
     void add_tolerance(const feature_tolerance& tolerance, const ug_entity& owner, bool is_own);
+    void add_shown_values();
     void add_datums();
     void add_faces();
     void define();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dimension/gdt_content.h"
+#include "dimension/gdt_drawing.h"
 #include "drawing/host_list.h"
 
 namespace voran {
@@ -63,6 +64,7 @@ struct gdt_feature_answers : UG_GDT_FEATURE {
 
 private:
     const gdt_content& content() const;  // throws while the document is not active
+    const gdt_drawing& drawing() const;
     template <class Fill> VORAN_ERROR answer(Fill fill) const;
     template <class Target> VORAN_ERROR answer_target(Target* to, std::int32_t kind) const;
     template <class Find> UG_ITERATOR* answer_list(host_list& list, Find find) const;
@@ -70,6 +72,7 @@ private:
 
     const ug_tol_feature& feature_;
     mutable std::unique_ptr<gdt_content> content_;
+    mutable std::unique_ptr<gdt_drawing> drawing_;
     host_list frames_, datums_, subfeatures_, related_;
 };
 

@@ -85,6 +85,29 @@ TEST(tolerances, say_which_limit_is_stored) {
         }
 }
 
+TEST(tolerance_features, take_their_size_from_the_dimension_that_shows_it) {
+    tolerance_writer writer;
+    record_writer& size = writer.model.add("TOL_FEAT_DIM_diam")
+                              .layout("$annotation 2h 3b d'value' r b 4f 3b", {{"value", 12.5}}, list_of<annotation_blocks>);
+    record_writer& shown = writer.model.add("TOL_FEAT_tolerance_instance")
+                               .layout("$shown h [r]'shown by'", {{"layer", 7}, {"shown by", size}}, list_of<annotation_blocks>);
+    record_writer& feature = writer.begin(writer.model.add("TOL_FEAT_feature"), {});
+    writer.tolerance(feature, "TOL_FEAT_tol_of_size", writer.number(0.1, 1), 2);
+    writer.end(feature, {{"instances", shown}});
+    made_part made(writer.part);
+    UG_GDT_FEATURE* found = feature_at(made, 0);
+    ASSERT_TRUE(found);
+    UG_TOL_LIMIT_RECORD limits{};
+    EXPECT_EQ(found->GetSizeTolerance(&limits), VORAN_OK);
+    EXPECT_EQ(limits.nominal_value, 12.5);
+    std::int32_t count = 0;
+    UG_DIMENSION_RECORD* records = nullptr;
+    EXPECT_EQ(found->GetDimensionRecords(&count, &records), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(records->layer, 7);
+    VORAN::DeleteMemory(records);
+}
+
 // A complex feature on one face; its member takes that face and adds a second group, from which a dimension runs.
 TEST(tolerance_features, know_their_faces_and_each_other) {
     for (bool has_second_group : {true, false}) {
