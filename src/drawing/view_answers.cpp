@@ -39,11 +39,13 @@ std::unique_ptr<ug_section_plane> ug_view::make_section() const {
 }
 
 UG_SECTION_PLANE* ug_view::GetSectionPlane() {
+    UG_SECTION_PLANE* section = nullptr;
     guarded([&] {
         std::scoped_lock hold(part->lock);
         if (!section_) section_ = make_section();
+        section = section_.get();
     });
-    return when_active<UG_SECTION_PLANE*>(section_.get());
+    return when_active(section);
 }
 
 UG_MATRIX* ug_view::GetMatrix() { return when_active<UG_MATRIX*>(link<ug_matrix>(matrix)); }
