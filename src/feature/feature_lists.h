@@ -16,7 +16,7 @@ struct ug_feature_iterator final : UG_FEATURE_ITERATOR, UG_FEAT_ITERATOR {
     UG_FEATURE* GetFeature(std::int32_t index) override { return at(index); }
     std::uint32_t GetFeatureId(std::int32_t index) override { return at(index) ? at(index)->index : 0; }
 
-    const std::vector<ug_feature_record*> features;
+    const std::vector<ug_feature_record*> features = {};
 
 private:
     ug_feature_record* at(std::int32_t index) const {

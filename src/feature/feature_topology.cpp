@@ -5,6 +5,12 @@
 namespace voran {
 namespace {
 
+// The items of a sorted list with that key.
+template <class T, class Key, class Get> std::span<const T> all_with(const std::vector<T>& sorted, const Key& key, Get get) {
+    auto from = std::ranges::lower_bound(sorted, key, {}, get), to = std::ranges::upper_bound(sorted, key, {}, get);
+    return std::span(sorted).subspan(static_cast<std::size_t>(from - sorted.begin()), static_cast<std::size_t>(to - from));
+}
+
 template <class Record> std::vector<Record*> records(ug_part& part, std::string_view name) {
     part.load_family(family::features);
     return part.read_objects<Record>({name}, store_kind::features);
@@ -66,7 +72,7 @@ void feature_topology::find_edges(ug_part& part) {
 // Copies of a face on other bodies have its id too.
 ug_face* feature_topology::find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const {
     auto key = [](const made_face& made) { return std::pair(made.feature, made.id); };
-    for (const made_face& made : std::ranges::equal_range(faces_, std::pair(feature, id), {}, key))
+    for (const made_face& made : all_with(faces_, std::pair(feature, id), key))
         if (made.face->body && made.face->body == edge.body) return made.face;
     return nullptr;
 }
@@ -84,7 +90,7 @@ std::uint32_t feature_topology::feature_of(const ug_face& face) const {
 UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
     auto [list, is_new] = lists_.try_emplace({&face, false});
     if (is_new)
-        for (const bounding_edge& bound : std::ranges::equal_range(bounds_, &face, {}, &bounding_edge::face))
+        for (const bounding_edge& bound : all_with(bounds_, static_cast<const ug_face*>(&face), &bounding_edge::face))
             list->second.append(bound.edge);
     return &list->second;
 }
@@ -93,7 +99,7 @@ UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
 UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) {
     auto [list, is_new] = lists_.try_emplace({&feature, false});
     if (is_new)
-        for (const made_face& made : std::ranges::equal_range(faces_, feature.index, {}, &made_face::feature))
+        for (const made_face& made : all_with(faces_, feature.index, &made_face::feature))
             if (made.face->number != 0) list->second.append(made.face);
     return &list->second;
 }
@@ -101,7 +107,7 @@ UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) {
 UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) {
     auto [list, is_new] = lists_.try_emplace({&feature, true});
     if (is_new)
-        for (const made_edge& made : std::ranges::equal_range(edges_, feature.index, {}, &made_edge::feature))
+        for (const made_edge& made : all_with(edges_, feature.index, &made_edge::feature))
             if (made.edge->number != 0) list->second.append(made.edge);
     return &list->second;
 }

@@ -31,18 +31,22 @@ struct ug_hole : exported_parameters<UG_FEAT_HOLE>, UG_FEATURE_HOLE {
 
     VORAN_ERROR GetHoleType(std::uint32_t& kind) override;
     VORAN_ERROR GetPlacement(const double*& direction_and_position) override;
-    VORAN_ERROR GetDiameter(UG_PART_EXPRESSION*& value) override { return give(value, diameter); }
-    VORAN_ERROR GetDepth(UG_PART_EXPRESSION*& value) override { return give(value, depth); }
+    VORAN_ERROR GetDiameter(UG_PART_EXPRESSION*& value) override { return give_value(value, diameter); }
+    VORAN_ERROR GetDepth(UG_PART_EXPRESSION*& value) override { return give_value(value, depth); }
     VORAN_ERROR GetCounterboreDiameter(UG_PART_EXPRESSION*& value) override {
-        return give(value, top_diameter, UG_HOLE_COUNTERBORE);
+        return give_value(value, top_diameter, UG_HOLE_COUNTERBORE);
     }
-    VORAN_ERROR GetCounterboreDepth(UG_PART_EXPRESSION*& value) override { return give(value, top_size, UG_HOLE_COUNTERBORE); }
+    VORAN_ERROR GetCounterboreDepth(UG_PART_EXPRESSION*& value) override {
+        return give_value(value, top_size, UG_HOLE_COUNTERBORE);
+    }
     VORAN_ERROR GetCountersinkDiameter(UG_PART_EXPRESSION*& value) override {
-        return give(value, top_diameter, UG_HOLE_COUNTERSINK);
+        return give_value(value, top_diameter, UG_HOLE_COUNTERSINK);
     }
-    VORAN_ERROR GetCountersinkAngle(UG_PART_EXPRESSION*& value) override { return give(value, top_size, UG_HOLE_COUNTERSINK); }
-    VORAN_ERROR GetTipAngle(UG_PART_EXPRESSION*& value) override { return give(value, tip_angle); }
-    VORAN_ERROR GetTaperAngle(UG_PART_EXPRESSION*& value) override { return give(value, taper_angle, UG_HOLE_TAPER); }
+    VORAN_ERROR GetCountersinkAngle(UG_PART_EXPRESSION*& value) override {
+        return give_value(value, top_size, UG_HOLE_COUNTERSINK);
+    }
+    VORAN_ERROR GetTipAngle(UG_PART_EXPRESSION*& value) override { return give_value(value, tip_angle); }
+    VORAN_ERROR GetTaperAngle(UG_PART_EXPRESSION*& value) override { return give_value(value, taper_angle, UG_HOLE_TAPER); }
     VORAN_ERROR IsLimitUnresolved(std::uint8_t& is_through) override;
     VORAN_ERROR GetLimitFace(UG_ENTITY*& limit) override;
 
@@ -50,8 +54,8 @@ protected:
     UG_FEAT_HOLE make_block() override;
 
 private:
-    VORAN_ERROR give(UG_PART_EXPRESSION*& value, ref stored);
-    VORAN_ERROR give(UG_PART_EXPRESSION*& value, ref stored, UG_HOLE_KIND only_of);
+    VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored);
+    VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored, UG_HOLE_KIND only_of);
 
     std::array<double, 6> direction_and_position_{};
 };

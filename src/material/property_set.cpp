@@ -36,7 +36,8 @@ const std::deque<ug_material_property::shown_value>& ug_material_property::shown
     if (!shown_.empty()) return shown_;
     auto stored = stored_.begin();
     for (const property_row& row : rows_of(kind)) {
-        shown_value& value = shown_.emplace_back(row);
+        shown_.push_back({row});
+        shown_value& value = shown_.back();
         if (section->version() >= row.since && stored != stored_.end()) show(*stored++, value);
     }
     return shown_;

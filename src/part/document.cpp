@@ -24,7 +24,7 @@ ug_part* ug_document::root_part() {
     {
         std::scoped_lock hold(lock_);
         root = parts_.empty() ? &part_at(path_, true) : parts_.front().get();
-        names_.try_emplace(std::string(file_name(path_)), root);
+        names_.try_emplace(std::string(file_name(path_)), placed_part{root});
     }
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
