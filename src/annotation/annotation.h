@@ -2,7 +2,7 @@
 
 #include "annotation/annotation_answers.h"
 #include "annotation/drawn_object.h"
-#include "drawing/host_list.h"
+#include "part/host_list.h"
 
 namespace voran {
 

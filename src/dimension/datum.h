@@ -1,8 +1,8 @@
 #pragma once
 
 #include "dimension/tolerance_value.h"
-#include "drawing/host_list.h"
 #include "object/matrix.h"
+#include "part/host_list.h"
 
 #include <memory>
 

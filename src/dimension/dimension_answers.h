@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/host_list.h"
+#include "part/host_list.h"
 #include "voran/dimensions.h"
 
 namespace voran {

@@ -2,7 +2,7 @@
 
 #include "dimension/gdt_content.h"
 #include "dimension/gdt_drawing.h"
-#include "drawing/host_list.h"
+#include "part/host_list.h"
 
 namespace voran {
 

@@ -2,7 +2,7 @@
 
 #include "annotation/attached_objects.h"
 #include "dimension/product_definition_attributes.h"
-#include "drawing/host_list.h"
+#include "part/host_list.h"
 
 namespace voran {
 

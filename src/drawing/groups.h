@@ -1,7 +1,7 @@
 #pragma once
 
-#include "drawing/host_list.h"
 #include "object/entity_details.h"
+#include "part/host_list.h"
 #include "voran/groups.h"
 
 namespace voran {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "drawing/host_list.h"
 #include "drawing/section_plane.h"
+#include "part/host_list.h"
 
 namespace voran {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "drawing/host_list.h"
 #include "material/property_set.h"
 #include "material/property_table.h"
+#include "part/host_list.h"
 
 namespace voran {
 
