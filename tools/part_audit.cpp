@@ -33,14 +33,14 @@ struct audit {
             return;
         }
         files++;
-        for (ug_om_reader* store : part.all_stores())
+        for (object_store* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes) read_class(part, *store, stored);
         if (part.damaged_sections() == 0) return;
         damaged_sections += static_cast<std::size_t>(part.damaged_sections());
         std::printf("%s: %d damaged sections\n", path.c_str(), part.damaged_sections());
     }
 
-    void read_class(ug_part& part, ug_om_reader& store, const ug_om_class& stored) {
+    void read_class(ug_part& part, object_store& store, const ug_om_class& stored) {
         if (stored.count == 0 || (!only_class.empty() && stored.name != only_class)) return;
         const object_class* known = find_object_class(stored.name).row;
         if (!known) {
@@ -53,7 +53,7 @@ struct audit {
         for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
             std::unique_ptr<ug_entity> object = known->make();
             object->part = &part;
-            object->section = &store;
+            object->store = &store;
             object->index = i;
             counts.objects++;
             try {

@@ -98,7 +98,7 @@ std::optional<double> time_of_bodies(const std::wstring& path) {
 
 // What was read of a store, in bytes.
 double size_of_read(ug_part& part, store_kind kind) {
-    ug_om_reader* store = part.store(kind);
+    object_store* store = part.store(kind);
     double size = 0;
     if (store)
         for (const ug_om_class& stored : store->classes().classes)

@@ -18,14 +18,14 @@ void ug_annotation::read_common(record& in) {
     if (has_size_ && (subtype == 4 || subtype == 2525)) symbol_shape = 1;
 }
 
-void ug_annotation::take_linked(record& in, std::string_view kind) {
+void ug_annotation::take_record(record& in, std::string_view kind) {
     if (kind == "PBNOT3") {
         std::int32_t anchor = 0;
         in.linked<"PBNOT3">(anchor);
         for (drawn_text& text : texts) text.anchor = anchor;
         return;
     }
-    if (kind != "PBLBL" && kind != "PBIDS" && kind != "PBFPS") return ug_drawn_object::take_linked(in, kind);
+    if (kind != "PBLBL" && kind != "PBIDS" && kind != "PBFPS") return ug_drawn_object::take_record(in, kind);
     leader_settings& stored = settings.emplace();
     if (kind == "PBLBL") in.linked<"PBLBL">(stored.values, stored.codes);
     if (kind == "PBFPS") in.linked<"PBFPS">(stored.values, stored.codes);

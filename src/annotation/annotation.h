@@ -34,7 +34,7 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     virtual bool is_framed() const { return false; }
     double stub_offset() const { return settings ? settings->values[is_framed() ? 5 : 2] : 0; }  // from the text to the stub
 
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
     std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to

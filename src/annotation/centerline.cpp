@@ -20,9 +20,9 @@ void ug_centerline::read(record& in) {
     if (subtype == cylinder || subtype == pmi_cylinder) in.read<"r'curve' b">(curve);
 }
 
-void ug_centerline::take_linked(record& in, std::string_view kind) {
+void ug_centerline::take_record(record& in, std::string_view kind) {
     if (kind == "PBCLN4") in.linked<"PBCLN4">(sizes, codes);
-    else ug_annotation::take_linked(in, kind);
+    else ug_annotation::take_record(in, kind);
 }
 
 void ug_centerline::take_option(record& in, const optional_member& member, stored_values&& value) {

@@ -45,7 +45,7 @@ struct ug_centerline : ug_annotation {
     mutable centerline_answers answers{*this};
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
     std::vector<attached_object> held() const;  // what it belongs to, each object once
 };

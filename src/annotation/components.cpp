@@ -56,12 +56,12 @@ void ug_ann_text::read(record& in) {
         letters.position, letters.angle, letters.box_width, letters.box_height, letters.size);
 }
 
-void ug_ann_text::take_linked(record& in, std::string_view kind) {
+void ug_ann_text::take_record(record& in, std::string_view kind) {
     if (kind == "EDTEXT") in.linked<"EDTEXT">(stored_.emplace_back());
-    else ug_ann_component::take_linked(in, kind);
+    else ug_ann_component::take_record(in, kind);
 }
 
-void ug_ann_text::take_links(record&, std::uint32_t, const std::vector<ref>& links) {
+void ug_ann_text::take_references(record&, std::uint32_t, const std::vector<ref>& links) {
     for (ref to : links)
         if (link<ug_parametric_text>(to)) parametric_.push_back(to);
 }

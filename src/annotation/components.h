@@ -57,8 +57,8 @@ struct ug_ann_text final : ug_ann_component {
     } letters;
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_record(record& in, std::string_view kind) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     // Without the character that ends each. A line may stand in another note, which belongs to it: that one's first line counts.
     std::vector<text_line> lines() const;
 

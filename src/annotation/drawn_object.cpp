@@ -20,8 +20,8 @@ template <std::size_t n> void restore_order(const record& in, std::array<std::in
 
 }  // namespace
 
-void ug_drawn_object::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_links(in, code, links);
+void ug_drawn_object::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_matrix) matrix = links[0];
     if (code == excluded_views) return;
     for (ref to : links)
@@ -34,7 +34,7 @@ void ug_drawn_object::take_integers(record&, std::uint32_t code, const std::vect
     for (std::size_t i = 0; i + 3 <= values.size(); i += 3) pens.push_back({values[i], values[i + 1], values[i + 2]});
 }
 
-void ug_drawn_object::take_linked(record& in, std::string_view kind) {
+void ug_drawn_object::take_record(record& in, std::string_view kind) {
     if (kind == "TXTBL") {
         drawn_text& text = texts.emplace_back();
         in.linked<"TXTBL">(text.values, text.component, text.codes);
@@ -56,7 +56,7 @@ void ug_drawn_object::take_linked(record& in, std::string_view kind) {
         in.linked<"PBFMDP">(text_factor, mode);
         if (leader_mode == 0) leader_mode = mode;
     } else {
-        ug_entity_details::take_linked(in, kind);
+        ug_entity_details::take_record(in, kind);
     }
 }
 

@@ -77,9 +77,9 @@ struct ug_drawn_object : ug_entity_details {
         bool is_filled = false;
     } background;
 
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
     // The lowest bit of the status tells what is shown, and only layers 1 to 256 are.

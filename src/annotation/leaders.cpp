@@ -39,8 +39,8 @@ void ug_leader_plain_component::read(record& in) {
     if (known_subtype(in) == ug_leader::datum_on_plain) in.read<"33+:b">();
 }
 
-void ug_leader::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_links(in, code, links);
+void ug_leader::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_matrix) plane = links[0];
 }
 

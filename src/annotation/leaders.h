@@ -69,7 +69,7 @@ struct ug_leader final : ug_leader_path_owner {
     mutable const leader_shape* shape = nullptr;  // made by shape_of; the part keeps it
 
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 };
 
 }  // namespace voran

@@ -3,7 +3,7 @@
 #include "annotation/components.h"
 #include "annotation/drawn_object.h"
 #include "object/attribute_records.h"
-#include "object/om_reader.h"
+#include "object/object_store.h"
 #include "part/expression.h"
 #include "part/part.h"
 
@@ -61,7 +61,7 @@ template <class T> std::optional<T> number_in(std::string_view text) {
 }
 
 std::optional<std::string> attribute_of(const ug_entity& owner, std::int32_t tag, std::string_view title) {
-    const auto* object = owner.section ? dynamic_cast<const ug_entity_details*>(owner.section->get_object_by_tag(tag)) : nullptr;
+    const auto* object = owner.store ? dynamic_cast<const ug_entity_details*>(owner.store->get_object_by_tag(tag)) : nullptr;
     if (!object) return {};
     for (const ug_attr& attribute : object->attributes)
         if (title_of(attribute) == title && attribute.text) return attribute.text;

@@ -68,7 +68,7 @@ const family_rule& rule_of(family name) { return *std::ranges::find(families, na
 void ug_part::read_family(family name) {
     loaded_families_.insert(name);
     const family_rule& rule = rule_of(name);
-    ug_om_reader* objects = store(rule.store);
+    object_store* objects = store(rule.store);
     if (!objects || version_ < rule.first_version) return;
     objects->load(name);
     if (rule.finish) rule.finish(*this);

@@ -25,7 +25,7 @@ struct instance final : record_owner {
 struct reference_set final : record_owner {
     void read(record& in) { in.read<"H S">(); }
     void take_status(int subtype, int) override { is_hidden = subtype >= 1 && subtype <= 4; }  // NX keeps some for itself
-    void take_linked(record& in, std::string_view kind) override {
+    void take_record(record& in, std::string_view kind) override {
         if (kind == "NAMREC") in.linked<"NAMREC">(name);
     }
     bool is_hidden = false;

@@ -34,7 +34,7 @@ ug_entity* find_named(ug_part& part, std::initializer_list<std::string_view> cla
 }
 
 bool has_class(ug_part& part, store_kind kind, std::string_view name) {
-    const ug_om_reader* objects = part.ensure_ready() == VORAN_OK ? part.store(kind) : nullptr;
+    const object_store* objects = part.ensure_ready() == VORAN_OK ? part.store(kind) : nullptr;
     return objects && objects->classes().find_class(name);
 }
 

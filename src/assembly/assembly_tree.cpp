@@ -64,7 +64,7 @@ void sort_children(ug_component& upper) {
 
 class tree_builder {
 public:
-    explicit tree_builder(ug_part& part) : part_(part), document_(part.document()), section_(*part.store(store_kind::assembly)) {}
+    explicit tree_builder(ug_part& part) : part_(part), document_(part.document()), store_(*part.store(store_kind::assembly)) {}
 
     std::unique_ptr<assembly_tree> build();
 
@@ -85,7 +85,7 @@ private:
 
     ug_part& part_;
     ug_document& document_;
-    ug_om_reader& section_;
+    object_store& store_;
     std::unique_ptr<assembly_tree> tree_ = std::make_unique<assembly_tree>();
     std::unordered_map<std::string, placed_part> parts_;  // by the names of their files
 };
@@ -114,8 +114,8 @@ std::unique_ptr<assembly_tree> tree_builder::build() {
 // The name of the file that an object refers to, in most cases through a part reference.
 std::string tree_builder::file_behind(const ug_entity& object, ref to) const {
     if (const auto* reference = object.link<ug_part_reference>(to)) to = reference->file;
-    const reference_entity* entity = section_.get_reference_entity(to);
-    const file_record* record = entity ? part_.find_file(section_, *entity) : nullptr;
+    const reference_entity* entity = store_.get_reference_entity(to);
+    const file_record* record = entity ? part_.find_file(store_, *entity) : nullptr;
     return record ? std::string(file_name(record->file)) : std::string();
 }
 
@@ -154,7 +154,7 @@ void tree_builder::prepare(ug_component& component) {
         instance->layer = component.layer;
         instance->font = component.font;
         instance->has_own_colour = component.has_own_colour;
-    } else if (const reference_entity* other = section_.get_reference_entity(component.links.instance)) {
+    } else if (const reference_entity* other = store_.get_reference_entity(component.links.instance)) {
         component.id = other->tag;
     }
     if (!component.has_own_name) component.name = name;
@@ -255,13 +255,13 @@ ug_component* tree_builder::copy(const ug_component& source, ug_component& upper
     }
     ug_component& made = *tree_->copies.emplace_back(std::make_unique<ug_component>());
     made.part = source.part;
-    made.section = source.section;
+    made.store = source.store;
     made.index = source.index;
     made.tag = source.tag;
     made.type = source.type;
     made.is_read = true;
     guarded([&] {
-        record in(source.section->classes(), source.index, &made);
+        record in(source.store->classes(), source.index, &made);
         made.read(in);
     });
     made.id = source.id;

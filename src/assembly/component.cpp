@@ -14,8 +14,8 @@ namespace voran {
 
 // --- reading
 
-void ug_part_reference::take_linked(record& in, std::string_view kind) {
-    ug_entity_details::take_linked(in, kind);
+void ug_part_reference::take_record(record& in, std::string_view kind) {
+    ug_entity_details::take_record(in, kind);
     if (kind == "MASSPR" && !mass) mass = read_mass_properties(in).values;
 }
 
@@ -65,8 +65,8 @@ void ug_component::take_integers(record&, std::uint32_t code, const std::vector<
     if (code == stored_translucency) translucency = static_cast<std::uint8_t>(values[0]);
 }
 
-void ug_component::take_linked(record& in, std::string_view kind) {
-    ug_entity_details::take_linked(in, kind);
+void ug_component::take_record(record& in, std::string_view kind) {
+    ug_entity_details::take_record(in, kind);
     if (kind == "MASSPR" && !mass) mass = read_mass_properties(in).values;
 }
 

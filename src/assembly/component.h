@@ -15,7 +15,7 @@ struct ug_promotion;
 // The file behind components of an assembly, and what the assembly keeps of its part.
 struct ug_part_reference final : ug_entity_details {
     void read(record& in) override { in.read<"H S D 32+:2s r'part file'">(file); }
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
     bool include_in_type_index() const override { return false; }
 
@@ -39,7 +39,7 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
 
     void read(record& in) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
     attribute_list attributes_from(int source) const override;  // in component_attributes.cpp
 

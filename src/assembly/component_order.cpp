@@ -88,7 +88,7 @@ std::unordered_set<const ug_component*> arranged_components(ug_part& part) {
     std::scoped_lock hold(part.lock);
     const auto* manager = first_object<ug_arrangement_manager>(part, "CONFG_manager");
     if (!manager) return found;
-    for (std::string_view name : {"CONFG_configuration", "CONFG_component_data"}) manager->section->load_class(name);
+    for (std::string_view name : {"CONFG_configuration", "CONFG_component_data"}) manager->store->load_class(name);
     const auto* first = manager->link<ug_arrangement>(manager->first);
     if (!first || !first->next) return found;
     for (const auto* data : part.read_objects<ug_arranged_component>({"CONFG_component_data"}, store_kind::assembly)) {

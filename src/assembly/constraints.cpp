@@ -54,7 +54,7 @@ ug_part* ug_constraint_reference::find_part() const {
 
 // The reference tells the tag of the object in the part of the component.
 ug_entity* ug_constraint_reference::find_geometry() const {
-    const reference_entity* object = section->get_reference_entity(geometry);
+    const reference_entity* object = store->get_reference_entity(geometry);
     ug_part* holder = object ? find_part() : nullptr;
     ug_entity* found = holder ? holder->store(store_kind::model)->get_object_by_tag(object->tag) : nullptr;
     return found && found->type != -1 ? found : nullptr;
@@ -149,9 +149,9 @@ VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
     return guarded([&] {
         throw_error(check_document_active());
         const auto* through = link<ug_component>(component);
-        const reference_entity* original = section->get_reference_entity(source);
+        const reference_entity* original = store->get_reference_entity(source);
         ug_part* holder = through && original ? part_of(*through) : nullptr;
-        ug_om_reader* assembly = holder ? holder->store(store_kind::assembly) : nullptr;
+        object_store* assembly = holder ? holder->store(store_kind::assembly) : nullptr;
         if (!assembly) return;
         holder->load_family(family::displayed_constraints);
         auto* found = dynamic_cast<ug_constraint*>(assembly->get_object_by_tag(original->tag));

@@ -23,11 +23,11 @@ void ug_entity_occurrence::take_display(int stored_colour, int stored_layer, int
     if (width >= first_width && width < 128) changed.width = width;
 }
 
-void ug_entity_occurrence::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_entity_occurrence::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     if (code == linked_display_material) display_material = links[0];
     if (code == linked_display_texture) display_texture = links[0];
     if (code == linked_facets) faceted_model = links[0];
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
 }
 
 // Some faces say by a negative number that they have the translucency of their body.
@@ -38,7 +38,7 @@ void ug_entity_occurrence::take_integers(record&, std::uint32_t code, const std:
 
 ug_entity_details* ug_entity_occurrence::find_original() const {
     const auto* place = link<ug_component>(component);
-    const reference_entity* object = section->get_reference_entity(original);
+    const reference_entity* object = store->get_reference_entity(original);
     ug_part* shown = place && object && place->load_status() == VORAN_OK ? place->placed.get() : nullptr;
     return shown ? dynamic_cast<ug_entity_details*>(shown->store(store_kind::model)->get_object_by_tag(object->tag)) : nullptr;
 }

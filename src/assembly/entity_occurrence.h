@@ -17,7 +17,7 @@ struct changed_values {
 struct ug_entity_occurrence final : ug_entity_details {
     void read(record& in) override;
     void take_display(int colour, int layer, int display_word) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     bool include_in_type_index() const override { return false; }
 

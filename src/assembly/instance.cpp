@@ -59,7 +59,7 @@ void ug_instance_override::read(record& in) {
     std::vector<ref> objects;
     in.read<"2h 16d'transform' 16d [r]'instances'">(transform.values, objects);
     for (ref object : objects) {
-        if (const reference_entity* other = section->get_reference_entity(object))
+        if (const reference_entity* other = store->get_reference_entity(object))
             instances.push_back(static_cast<std::uint32_t>(other->tag));
         else if (const auto* instance = link<ug_instance>(object)) instances.push_back(static_cast<std::uint32_t>(instance->tag));
     }

@@ -21,9 +21,9 @@ const ug_component* as_stored(const ug_component& component) {
 void link_occurrences(ug_part& part) {
     for (auto* change : part.read_objects<ug_entity_occurrence>({"OCC_entity_occurrence"}, store_kind::assembly)) {
         auto* component = change->link<ug_component>(change->component);
-        const reference_entity* original = change->section->get_reference_entity(change->original);
+        const reference_entity* original = change->store->get_reference_entity(change->original);
         if (!component || !original) continue;
-        bool is_own = part.find_target(*change->section, *original);
+        bool is_own = part.find_target(*change->store, *original);
         component->changes[{is_own, original->tag}] = change;
         if (auto* model = change->target<ug_faceted_model>(change->faceted_model)) {
             model->component = component;

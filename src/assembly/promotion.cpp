@@ -77,16 +77,16 @@ void ug_promotion::read(record& in) {
     in.read<"H S r'source component' r'shown component' h 4[r] 34+:b r'source' -24:r r'shown' 25+:r i">(
         source_component, shown_component, source, shown);
     auto tag_of = [&](ref to) {
-        const reference_entity* entity = section->get_reference_entity(to);
+        const reference_entity* entity = store->get_reference_entity(to);
         return entity ? entity->tag : -1;
     };
     source_tag = tag_of(source);
     shown_tag = tag_of(shown);
 }
 
-void ug_promotion::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_promotion::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     promoted.insert(promoted.end(), links.begin(), links.end());
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
 }
 
 ug_solid* ug_promotion::body() const {

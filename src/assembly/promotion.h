@@ -23,7 +23,7 @@ protected:
 struct ug_promotion final : ug_entity_details, promotion_answers {
     ug_promotion() : promotion_answers(*this) {}
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     ref source_component, shown_component;         // mostly the same
     std::int32_t source_tag = -1, shown_tag = -1;  // of the body in the part of each

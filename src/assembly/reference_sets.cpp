@@ -64,18 +64,18 @@ void ug_reference_set::read(record& in) {
     if (displayable || subtype == 2) in.read<"26+:3r'contents'">(contents_);
 }
 
-void ug_reference_set::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_reference_set::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     if (code == linked_members) members_ = links;
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
 }
 
-void ug_reference_set::take_linked(record& in, std::string_view kind) {
+void ug_reference_set::take_record(record& in, std::string_view kind) {
     ref placed;
     std::vector<std::uint8_t> name_bytes;
     if (kind == "RSINST") in.linked<"RSINST">(placed, name_bytes);
     else if (kind == "RSINSM") in.linked<"RSINSM">(placed, name_bytes);
-    else return ug_entity_details::take_linked(in, kind);
-    const reference_entity* instance = section->get_reference_entity(placed);
+    else return ug_entity_details::take_record(in, kind);
+    const reference_entity* instance = store->get_reference_entity(placed);
     if (!instance) return;
     std::string set(name_bytes.begin(), name_bytes.end());
     instances.push_back({instance->tag, utf8(set.c_str())});
@@ -114,7 +114,7 @@ std::vector<ug_entity_details*> ug_reference_set::objects_of_type(std::int32_t w
 // The tag of an instance is also the id of its component.
 std::vector<ug_instance*> ug_reference_set::find_instances(bool by_tag) const {
     std::vector<ug_instance*> found;
-    ug_om_reader* assembly = part->is_assembly() ? part->store(store_kind::assembly) : nullptr;
+    object_store* assembly = part->is_assembly() ? part->store(store_kind::assembly) : nullptr;
     if (!assembly) return found;
     if (is_entire_part()) found = part->read_objects<ug_instance>({"OCC_instance", "OCC::BasicInstance"}, store_kind::assembly);
     for (const shown_instance& shown : instances)

@@ -14,11 +14,11 @@ struct ug_reference_set final : ug_entity_details, UG_REFERENCE_SET {
     explicit ug_reference_set(ug_part& owner);
 
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_record(record& in, std::string_view kind) override;
     attribute_list attributes_from(int source) const override;
 
-    bool is_entire_part() const { return !section; }
+    bool is_entire_part() const { return !store; }
     std::vector<ug_entity_details*> objects_of_type(std::int32_t type) const;
 
     struct shown_instance {

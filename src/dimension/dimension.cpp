@@ -16,8 +16,8 @@ void ug_dimension::read_value(record& in) {
         "33:9b 34+:10b">(value);
 }
 
-void ug_dimension::take_linked(record& in, std::string_view kind) {
-    if (kind != "PBDIMR") return ug_drawn_object::take_linked(in, kind);
+void ug_dimension::take_record(record& in, std::string_view kind) {
+    if (kind != "PBDIMR") return ug_drawn_object::take_record(in, kind);
     dimension_settings& stored = settings.emplace();
     in.linked<"PBDIMR">(stored.values, stored.codes);
 }

@@ -23,7 +23,7 @@ struct ug_dimension : ug_drawn_object {
     std::array<std::uint8_t, 3> preferences{};
     std::array<std::vector<double>, 2> second_extensions;  // points of three numbers; lines that only some have
 
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
     // What it is drawn of: in its own plane, or with the height of the plane and the second extension lines.

@@ -37,7 +37,7 @@ bool ug_tol_feature::has_own_flag() const {
 }
 
 std::int32_t ug_tol_feature::master_model_tag() const {
-    const reference_entity* original = section->get_reference_entity(common.master_model.object);
+    const reference_entity* original = store->get_reference_entity(common.master_model.object);
     return original ? original->tag : -1;
 }
 
@@ -80,8 +80,8 @@ std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
     std::unordered_set<std::int32_t> faces;
     for (ref face : own_faces(false)) faces.insert(face.index);
     std::vector<ug_tol_feature*> found;
-    const auto& classes = section->classes();
-    for (const auto& object : section->objects_of(classes.classes[static_cast<std::size_t>(classes.class_of(index))].name)) {
+    const auto& classes = store->classes();
+    for (const auto& object : store->objects_of(classes.classes[static_cast<std::size_t>(classes.class_of(index))].name)) {
         auto* other = dynamic_cast<ug_tol_feature*>(object.get());
         if (!other || other == this || !other->shares_faces()) continue;
         if (std::ranges::any_of(other->own_faces(false), [&](ref face) { return faces.contains(face.index); }))

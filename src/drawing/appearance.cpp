@@ -24,9 +24,9 @@ bool is_space(std::int32_t stored) { return (stored >= 0 && stored <= 2) || (sto
 
 // --- who is shown with it
 
-void ug_appearance::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_appearance::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     constexpr std::uint32_t from_other_end = 0x20000000;
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
     if (code == (linked_display_material | from_other_end) || code == (linked_display_texture | from_other_end))
         bodies.insert(bodies.end(), links.begin(), links.end());
 }
@@ -48,7 +48,7 @@ UG_ITERATOR* ug_appearance::users() {
 void ug_disp_material::read(record& in) { in.read<"H S 20+:(h 42d'values' s 9i'integers')">(values, integers); }
 
 // Up to Unigraphics V18 the values are in records of their own.
-void ug_disp_material::take_linked(record& in, std::string_view kind) {
+void ug_disp_material::take_record(record& in, std::string_view kind) {
     if (kind == "BASSHD") {
         std::array<double, 9> base;
         std::array<std::int32_t, 3> codes;
@@ -62,7 +62,7 @@ void ug_disp_material::take_linked(record& in, std::string_view kind) {
         std::ranges::copy(optional, values.begin() + 9);
         integers[3] = codes[0], integers[5] = codes[1];
     } else {
-        ug_appearance::take_linked(in, kind);
+        ug_appearance::take_record(in, kind);
     }
 }
 
@@ -106,7 +106,7 @@ void ug_disp_texture::take_reals(record&, std::uint32_t, const std::vector<doubl
     if (values.size() == space.values.size()) std::ranges::copy(values, space.values.begin());
 }
 
-void ug_disp_texture::take_linked(record& in, std::string_view kind) {
+void ug_disp_texture::take_record(record& in, std::string_view kind) {
     if (kind == "TRNSHD") {
         std::array<double, 10> values;
         in.linked<"TRNSHD">(values, transparency.file);
@@ -120,7 +120,7 @@ void ug_disp_texture::take_linked(record& in, std::string_view kind) {
     } else if (kind == "PATSHD") {
         take_pattern(in);
     } else {
-        ug_appearance::take_linked(in, kind);
+        ug_appearance::take_record(in, kind);
     }
 }
 

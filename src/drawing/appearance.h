@@ -10,7 +10,7 @@ namespace voran {
 struct ug_appearance : ug_entity_details {
     std::vector<ref> bodies;
 
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
 protected:
     UG_ITERATOR* users();
@@ -24,7 +24,7 @@ struct ug_disp_material final : ug_appearance, UG_DISP_MATERIAL {
     std::array<std::int32_t, 9> integers{};
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
     void GetData(UG_DISP_MATERIAL_DATA& data) override;
@@ -57,7 +57,7 @@ struct ug_disp_texture final : ug_appearance, UG_DISP_TEXTURE {
     } pattern;
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
 

@@ -39,8 +39,8 @@ void ug_light_source::read(record& in) {
 }
 
 // Its numbers are the intensity, a colour, the position, the target, and what only spots have.
-void ug_light_source::take_linked(record& in, std::string_view kind) {
-    if (kind != "LIGHT") return ug_entity_details::take_linked(in, kind);
+void ug_light_source::take_record(record& in, std::string_view kind) {
+    if (kind != "LIGHT") return ug_entity_details::take_record(in, kind);
     std::array<double, 14> values;
     std::array<std::int32_t, 2> flags;
     in.linked<"LIGHT">(values, flags);

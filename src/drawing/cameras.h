@@ -24,7 +24,7 @@ struct ug_light_source final : ug_entity_details {
     UG_LIGHT light{};
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
 };
 
 }  // namespace voran

@@ -14,9 +14,9 @@ void ug_group::read(record& in) {
     displayable = layer != layer_of_nx || display_flags != hidden;
 }
 
-void ug_group::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_group::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     constexpr std::uint32_t linked_members = 0x88010601;
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_members) members.insert(members.end(), links.begin(), links.end());
 }
 

@@ -11,7 +11,7 @@ struct ug_group final : ug_entity_details, UG_GROUP {
     bool is_cleared = false;
 
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
     UG_ITERATOR* GetMembers() override;

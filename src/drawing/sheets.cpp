@@ -6,9 +6,9 @@ namespace voran {
 
 void ug_drawing::read(record& in) { in.read<"H S D 28+:2r 29+:(s r) 30+:r 34+:r">(); }
 
-void ug_drawing::take_linked(record& in, std::string_view kind) {
+void ug_drawing::take_record(record& in, std::string_view kind) {
     if (kind == "DRAWNG") in.linked<"DRAWNG">(views.emplace_back());
-    else ug_entity_details::take_linked(in, kind);
+    else ug_entity_details::take_record(in, kind);
 }
 
 std::vector<ug_view*> ug_drawing::found_views() const {

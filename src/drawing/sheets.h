@@ -9,7 +9,7 @@ struct ug_drawing final : ug_entity_details, UG_DRAWING {
     std::vector<ref> views;
 
     void read(record& in) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
     std::int32_t GetViewCount() override { return when_active(static_cast<std::int32_t>(found_views().size())); }

@@ -60,8 +60,8 @@ void ug_table_section::read(record& in) {
     values.style = values.style != 0 ? 3 : 2;
 }
 
-void ug_table_section::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_links(in, code, links);
+void ug_table_section::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_matrix) matrix = links[0];
 }
 

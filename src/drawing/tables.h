@@ -31,7 +31,7 @@ template <fixed_text rest> struct ug_table_column_with final : ug_table_line {
 struct ug_table_section final : ug_entity_details {
     ug_table_section() { displayable = false; }
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     std::vector<ref> rows;  // those of the header, too
     UG_TABLE_SECTION values{};

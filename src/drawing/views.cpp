@@ -86,8 +86,8 @@ void ug_view::read_model_view(record& in) {
         drawing_blocks>(layout_value, lighting.flag, originals, bodies, camera, section_object);
 }
 
-void ug_view::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_links(in, code, links);
+void ug_view::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_matrix) matrix = links[0];
     if (code == shown_sheet) sheet = links[0];
     if (code == lights_of_view) lights = links;

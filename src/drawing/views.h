@@ -44,7 +44,7 @@ struct ug_view final : ug_entity_details, UG_DRAFTING_VIEW, UG_MODELING_VIEW {
     std::vector<ref> originals, bodies;
 
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
 

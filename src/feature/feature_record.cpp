@@ -91,7 +91,7 @@ bool ug_feature_record::read_end(record& in) {
         in.seek(start);
         stored_closing found;
         if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != 0) continue;
-        if (found.result && !section->get_reference_entity(found.result)) continue;
+        if (found.result && !store->get_reference_entity(found.result)) continue;
         take(tail, found);
         return true;
     }

@@ -46,7 +46,7 @@ template <fixed_text more> struct copied_body final : feature_parameters, gives<
         if (feature->type_code != linked_body_feature) return false;
         source.files = files_of(copy.link.cached);
         ref body = copy.sources.empty() ? copy.source : copy.sources.back();
-        if (const reference_entity* entity = feature->section->get_reference_entity(body)) source.tag = entity->tag;
+        if (const reference_entity* entity = feature->store->get_reference_entity(body)) source.tag = entity->tag;
         return true;
     }
 };
@@ -64,7 +64,7 @@ const std::span<const parameter_class> linked_parameters = rows;
 UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& source) {
     for (const std::string& file : source.files) {
         ug_part* part = user.document().find_part(std::string(file_name(file)));
-        ug_om_reader* model = part && part->ensure_ready() == VORAN_OK ? part->store(store_kind::model) : nullptr;
+        object_store* model = part && part->ensure_ready() == VORAN_OK ? part->store(store_kind::model) : nullptr;
         if (auto* body = model ? dynamic_cast<ug_solid*>(model->get_object_by_tag(source.tag)) : nullptr)
             return {part->answers(), body};
     }

@@ -46,7 +46,7 @@ void append_chosen(ug_iterator& list, ug_entity* object) {
         if (object && object->type != -1) list.append(object);
         return;
     }
-    collector->section->load_class("SC_collector");
+    collector->store->load_class("SC_collector");
     for (const ug_collector::rule& rule : collector->rules)
         for (ref member : rule.members)
             if (auto* chosen = collector->link<ug_entity>(member); chosen && chosen->type != -1) list.append(chosen);

@@ -189,7 +189,7 @@ ug_entity* picked_object(const ug_feature_record& feature, ref picked) {
         picked = edge->sources.back().curve;
         by = edge;
     }
-    return by->section->get_reference_entity(picked) ? by->target<ug_entity>(picked) : nullptr;
+    return by->store->get_reference_entity(picked) ? by->target<ug_entity>(picked) : nullptr;
 }
 
 // The rules by which a user picked curves, edges or faces.
@@ -221,7 +221,7 @@ ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>
 }
 
 UG_FEAT_SECTION_SOURCE source_of(const ug_feature_record& feature, ref picked) {
-    if (feature.section->get_reference_entity(picked)) return UG_FEAT_SECTION_CURVES;
+    if (feature.store->get_reference_entity(picked)) return UG_FEAT_SECTION_CURVES;
     return feature.link<ug_face_reference>(picked) ? UG_FEAT_SECTION_FACES : UG_FEAT_SECTION_OTHER;
 }
 

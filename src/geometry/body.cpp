@@ -51,19 +51,19 @@ void ug_solid::read(record& in) {
     subtype = is_known_kind ? known->subtype : kind;
 }
 
-void ug_solid::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_solid::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     for (const stored_link& link : stored_links)
         if (link.code == code) this->*link.to = links[0];
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
 }
 
 void ug_solid::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
     if (code == stored_translucency) translucency = static_cast<std::uint8_t>(values[0]);
 }
 
-void ug_solid::take_linked(record& in, std::string_view kind) {
+void ug_solid::take_record(record& in, std::string_view kind) {
     if (kind == "MASSPR") mass = read_mass_properties(in).values;
-    ug_entity_details::take_linked(in, kind);
+    ug_entity_details::take_record(in, kind);
 }
 
 // Compares with the colour of new solids or new sheets.

@@ -79,9 +79,9 @@ struct ug_solid final : ug_entity_details, body_answers {
 
     ug_solid() : body_answers(*this) {}
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     bool include_in_type_index() const override { return section_id != 0; }
     bool IsColorOverridden() override;
     std::uint16_t GetBodyDisplayValue() override { return when_active<std::uint16_t>(translucency); }

@@ -17,8 +17,8 @@ void ug_conic::read(record& in) {
     read_definition<"$curve_definition'made from'">(in, made_from);
 }
 
-void ug_conic::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_wireframe::take_links(in, code, links);
+void ug_conic::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_wireframe::take_references(in, code, links);
     if (code == linked_matrix) matrix = links.back();
 }
 

@@ -22,7 +22,7 @@ struct ug_conic : ug_wireframe {
     ref matrix;
 
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_reals(record&, std::uint32_t code, const std::vector<double>& values) override { take_shape(code, values, shape); }
 
     void give_point(const std::array<double, 2>& point, double* to) const { give(*this, {point[0], point[1], shape.z}, to); }

@@ -40,8 +40,8 @@ void ug_csystem::read(record& in) {
     read_definition<"23+:d <CSYSTEM_xform_parms: $smart r'frame'> 26+:b">(in, frame);
 }
 
-void ug_csystem::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_geometry::take_links(in, code, links);
+void ug_csystem::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_geometry::take_references(in, code, links);
     if (code == linked_matrix && !matrix) matrix = links[0];
 }
 

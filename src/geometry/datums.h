@@ -50,7 +50,7 @@ struct ug_csystem final : ug_geometry, csystem_answers {
 
     ug_csystem() : csystem_answers(*this) {}
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
     std::array<vec3, 2> axes() const;
 };

@@ -40,9 +40,9 @@ void ug_face::take_display(int new_colour, int new_layer, int display_word) {
     has_own_colour = is_own_colour(colour);
 }
 
-void ug_face::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_face::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     if (code == linked_facets) faceted_model = links[0];
-    ug_topology::take_links(in, code, links);
+    ug_topology::take_references(in, code, links);
 }
 
 std::uint16_t ug_face::GetBodyDisplayValue() {

@@ -49,7 +49,7 @@ struct ug_face final : ug_topology, face_answers {
 
     ug_face() : face_answers(*this) {}
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_display(int colour, int layer, int display_word) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
     bool IsColorOverridden() override { return when_active(has_own_colour); }

@@ -143,8 +143,8 @@ void ug_facet_topology::read_corners(record& in, std::vector<std::uint32_t>& lis
 }
 
 const ug_facet_points* ug_facet_topology::points() const {
-    auto stored = section->objects_of("FACET_float_model_data");
-    if (stored.empty()) stored = section->objects_of("FACET_double_model_data");
+    auto stored = store->objects_of("FACET_float_model_data");
+    if (stored.empty()) stored = store->objects_of("FACET_double_model_data");
     return stored.empty() ? nullptr : dynamic_cast<const ug_facet_points*>(stored[0].get());
 }
 
@@ -152,7 +152,7 @@ const ug_facet_points* ug_facet_topology::points() const {
 
 facet_lists& ug_facet_topology::lists() {
     if (!lists_) {
-        record in(section->classes(), index);
+        record in(store->classes(), index);
         read(in);
     }
     return *lists_;

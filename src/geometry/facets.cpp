@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::uint32_t linked_body = 0x04016AA1;  // or a face
 
-template <class T> std::vector<T*> load(ug_om_reader& store, std::initializer_list<std::string_view> classes) {
+template <class T> std::vector<T*> load(object_store& store, std::initializer_list<std::string_view> classes) {
     std::vector<T*> found;
     for (std::string_view name : classes) {
         store.load_class(name);
@@ -20,7 +20,7 @@ template <class T> std::vector<T*> load(ug_om_reader& store, std::initializer_li
 
 // In another section objects are known by their tags.
 ug_faceted_model* model_of(const ug_facet_topology& topology) {
-    const reference_entity* stored = topology.section->get_reference_entity(topology.model);
+    const reference_entity* stored = topology.store->get_reference_entity(topology.model);
     return stored ? dynamic_cast<ug_faceted_model*>(topology.part->store(store_kind::model)->get_object_by_tag(stored->tag))
                   : nullptr;
 }
@@ -52,9 +52,9 @@ void ug_faceted_model::take_status(int new_subtype, int new_status) {
     displayable = status != 6;
 }
 
-void ug_faceted_model::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_faceted_model::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     if (code == linked_body) shown = links[0];
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
 }
 
 void ug_faceted_model::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
@@ -66,7 +66,7 @@ void ug_faceted_model::take_option(record&, const optional_member& member, store
 }
 
 void connect_facets(ug_part& part) {
-    for (ug_om_reader* store : part.facet_stores()) {
+    for (object_store* store : part.facet_stores()) {
         load<ug_facet_points>(*store, {"FACET_float_model_data", "FACET_double_model_data"});
         auto all =
             load<ug_facet_topology>(*store, {"FACET_short_topology_data", "FACET_int_topology_data", "FACET_topology_data"});

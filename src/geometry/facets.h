@@ -76,7 +76,7 @@ struct ug_faceted_model : ug_entity_details, faceted_model_answers {
 
     ug_faceted_model() : faceted_model_answers(*this) {}
     void take_status(int subtype, int status) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
     std::uint16_t GetBodyDisplayValue() override { return when_active(translucency); }

@@ -9,7 +9,7 @@
 
 namespace voran {
 
-void ug_constraint_system::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {
+void ug_constraint_system::take_references(record&, std::uint32_t code, const std::vector<ref>& links) {
     if (code == linked_sketch) sketch = links[0];
 }
 
@@ -18,8 +18,8 @@ bool ug_wireframe::is_displayable() const {
     return displayable && (!drawn_in || drawn_in->subtype == UG_TYPE_MODELING_VIEW);
 }
 
-void ug_wireframe::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_geometry::take_links(in, code, links);
+void ug_wireframe::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_geometry::take_references(in, code, links);
     if (code == constraints_of_curve || code == constraints_of_axis) constraint_system = links[0];
     if (code == view_of_object) view = links[0];
     if (code == excluded_views) return;

@@ -12,7 +12,7 @@ struct ug_constraint_system final : ug_entity_details {
     ref sketch;
 
     void read(record& in) override { in.read<"H S 2d 3d 30+:d 2i 6b 30+:b 33+:b">(); }
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 };
 
 // What a point or a curve was made from.
@@ -30,7 +30,7 @@ struct ug_wireframe : ug_geometry {
 
     // What stands on a drawing is not part of the model.
     bool is_displayable() const override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
 
     std::vector<ug_entity*> linked_annotations() const override;

@@ -16,9 +16,9 @@ void ug_part_family_instance_intent::read(record& in) {
 
 // References to the template count by tags of its model.
 UG_FAMILY_MEMBER_DATA ug_part_family_instance_intent::for_host(ug_part& template_part) const {
-    const ug_om_reader* model = template_part.store(store_kind::model);
+    const object_store* model = template_part.store(store_kind::model);
     auto find = [&](ref object) {
-        const reference_entity* entity = section->get_reference_entity(object);
+        const reference_entity* entity = store->get_reference_entity(object);
         return model && entity ? model->get_object_by_tag(entity->tag) : nullptr;
     };
     std::vector<UG_FAMILY_VALUE> given;
@@ -32,12 +32,12 @@ UG_FAMILY_MEMBER_DATA ug_part_family_instance_intent::for_host(ug_part& template
 
 // The member refers to the file of its template, and has the same id.
 ug_part* family_template_of(ug_part& member) {
-    const ug_om_reader* objects = member.ensure_ready() == VORAN_OK ? member.store(store_kind::assembly) : nullptr;
+    const object_store* objects = member.ensure_ready() == VORAN_OK ? member.store(store_kind::assembly) : nullptr;
     if (!objects || !objects->classes().find_class("PART_family_instance")) return nullptr;
     ug_part* found = nullptr;
     for (const file_record& record : member.file_records_of(*objects)) {
         ug_part* used = member.document().use_part(member, record.file).get();
-        const ug_om_reader* model = used && used->part_id() == member.part_id() ? used->store(store_kind::model) : nullptr;
+        const object_store* model = used && used->part_id() == member.part_id() ? used->store(store_kind::model) : nullptr;
         if (model && model->classes().find_class("PART_family")) found = used;
     }
     return found;

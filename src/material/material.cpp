@@ -66,9 +66,9 @@ void ug_material::read(record& in) {
         "28-33:2s 28+:(s r'table' 30+:x i i'kind' b)">(sets_[0], sets_[1], sets_[2], sets_[3], record_, table_, stored_kind_);
 }
 
-void ug_material::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
+void ug_material::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     constexpr std::uint32_t linked_bodies = 0x280178A1;
-    ug_entity_details::take_links(in, code, links);
+    ug_entity_details::take_references(in, code, links);
     if (code == linked_bodies) bodies_.insert(bodies_.end(), links.begin(), links.end());
 }
 
@@ -80,7 +80,7 @@ bool ug_material::is_displayable() const {
 // --- what it is made up from
 
 std::uint32_t ug_material::kind() const {
-    if (section->version() >= 28) return is_known(stored_kind_) ? static_cast<std::uint32_t>(stored_kind_) : UG_MATERIAL_UNKNOWN;
+    if (store->version() >= 28) return is_known(stored_kind_) ? static_cast<std::uint32_t>(stored_kind_) : UG_MATERIAL_UNKNOWN;
     const auto* record = link<ug_material_property1>(record_);
     if (record && is_known(record->kind)) {
         bool is_swapped = record->kind == 1 || record->kind == 2;
@@ -114,12 +114,12 @@ property_answers* ug_material::table() {
 // Since NX 2 isotropic materials need all four sets, before the three that there were.
 bool ug_material::has_sets_for_table() const {
     if (main_set()->kind != isotropic) return true;
-    return set(formability) && set(strength) && (set(fatigue) || section->version() < 20);
+    return set(formability) && set(strength) && (set(fatigue) || store->version() < 20);
 }
 
 std::unique_ptr<ug_material::made_table> ug_material::make_table() const {
     const ug_material_property* main = main_set();
-    int version = section->version();
+    int version = store->version();
     bool has_axes = main && (main->kind == orthotropic || main->kind == anisotropic);
     const auto* row = std::ranges::find(kinds, kind(), &kind_row::kind);
     if (!main || row == std::end(kinds) || version >= (has_axes ? 28 : 27)) return nullptr;
@@ -145,7 +145,7 @@ std::unique_ptr<ug_material::made_table> ug_material::make_table() const {
 
 void ug_material::give(set_kinds sets, block properties) const {
     const ug_material_property* main = main_set();
-    const property_answers* stored = section->version() >= 27 || !main ? stored_table() : nullptr;
+    const property_answers* stored = store->version() >= 27 || !main ? stored_table() : nullptr;
     if (stored && !stored->properties().empty()) return fill_from_table(*stored, sets, properties);
     const int first = rows_of(*sets.begin()).front().place;
     if (main && first == 0) std::ranges::fill(properties, ug_material_property::not_stored);

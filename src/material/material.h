@@ -9,7 +9,7 @@ namespace voran {
 // Up to NX 7 a material names sets of properties, since NX 6 also a record with a table, and since NX 7.5 the table itself.
 struct ug_material final : ug_entity_details, UG_MATERIAL {
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     bool is_displayable() const override;
 
     // Nothing for one that is not stored, or that is a curve.

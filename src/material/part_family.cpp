@@ -96,7 +96,7 @@ const std::vector<ug_family_table::row>& ug_family_table::rows() {
     if (rows_) return *rows_;
     rows_.emplace();
     const auto* chain = link<ug_table_chain>(records);
-    std::size_t left = section->classes().object_count();
+    std::size_t left = store->classes().object_count();
     std::size_t count = std::min(left, static_cast<std::size_t>(chain ? std::max(chain->count, 0) : 0));
     const auto* record = chain ? link<ug_table_record>(chain->first) : nullptr;
     for (; rows_->size() < count; record = record ? link<ug_table_record>(record->next) : nullptr)
@@ -137,8 +137,8 @@ void ug_part_family::read(record& in) {
     text_ = wide(text);
 }
 
-void ug_part_family::take_links(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_links(in, code, links);
+void ug_part_family::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
     links_.insert(links_.end(), links.begin(), links.end());
 }
 

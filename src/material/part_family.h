@@ -66,7 +66,7 @@ struct ug_spreadsheet final : ug_entity_details {
 
 struct ug_part_family final : ug_entity_details, UG_PART_FAMILY {
     void read(record& in) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     void GetRowCount(std::uint32_t& count) override;
     void GetColumnCount(std::uint32_t& count) override;

@@ -38,7 +38,7 @@ const std::deque<ug_material_property::shown_value>& ug_material_property::shown
     for (const property_row& row : rows_of(kind)) {
         shown_.push_back({row});
         shown_value& value = shown_.back();
-        if (section->version() >= row.since && stored != stored_.end()) show(*stored++, value);
+        if (store->version() >= row.since && stored != stored_.end()) show(*stored++, value);
     }
     return shown_;
 }
@@ -56,7 +56,7 @@ void ug_material_property::show(const stored_set_value& stored, shown_value& val
 // The unit of a curve is stored since NX 2, and counts up to NX 5.
 void ug_material_property::show_curve(const stored_set_value& stored, shown_value& value) const {
     constexpr UG_MATERIAL_UNIT celsius{18, "C", nullptr, nullptr, 1};
-    int version = section->version(), quantity = value.row.quantity;
+    int version = store->version(), quantity = value.row.quantity;
     const auto* unit = link<ug_unit>(stored.unit);
     if (unit && !unit->name.empty() && version <= 25) value.value = {0, {}, unit->quantity, unit->name.c_str()};
     else if (version > 20 && version <= 25) value.value = {0, {}, -1, nullptr};
@@ -73,7 +73,7 @@ void ug_material_property::show_curve(const stored_set_value& stored, shown_valu
 
 // NX 2 named the unit of each number; the other releases leave it to what fits.
 void ug_material_property::show_number(const ug_expression* expression, shown_value& value) const {
-    int version = section->version(), quantity = version >= value.row.unit_since ? value.row.quantity : -1;
+    int version = store->version(), quantity = version >= value.row.unit_since ? value.row.quantity : -1;
     double number = expression && !expression->definition.formula.empty() ? shown_number(expression) : no_number;
     const auto* unit = version == 20 && expression ? expression->target<ug_unit>(expression->unit) : nullptr;
     if (!is_set(number)) value.value = in_default_unit(*part, -1, quantity);

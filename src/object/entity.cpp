@@ -1,20 +1,20 @@
 #include "object/entity.h"
 
-#include "object/om_reader.h"
+#include "object/object_store.h"
 #include "part/part.h"
 
 namespace voran {
 
 VORAN_ERROR ug_entity::check_document_active() const { return part->check_document_active(); }
 
-ug_entity* ug_entity::linked_object(ref to) const { return section ? section->get_object(to) : nullptr; }
+ug_entity* ug_entity::linked_object(ref to) const { return store ? store->get_object(to) : nullptr; }
 
 ug_entity* ug_entity::target_object(ref to) const {
-    if (!section) return nullptr;
-    const reference_entity* entity = section->get_reference_entity(to);
-    if (!entity) return section->get_object(to);
-    ug_entity* found = part->find_target(*section, *entity);
-    return found ? found : part->find_target_in_components(*section, *entity);
+    if (!store) return nullptr;
+    const reference_entity* entity = store->get_reference_entity(to);
+    if (!entity) return store->get_object(to);
+    ug_entity* found = part->find_target(*store, *entity);
+    return found ? found : part->find_target_in_components(*store, *entity);
 }
 
 VORAN_ERROR ug_entity::GetAttributes(std::int32_t, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) {

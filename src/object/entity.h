@@ -8,7 +8,7 @@
 
 namespace voran {
 
-class ug_om_reader;
+class object_store;
 class ug_part;
 
 // An object read from a part file. Small records that NX does not display derive from here; they have no name, colour or attributes.
@@ -33,10 +33,10 @@ struct ug_entity : UG_ENTITY, record_owner {
     VORAN_ERROR check_document_active() const;
 
     ug_part* part = nullptr;
-    ug_om_reader* section = nullptr;  // null for objects that are not stored themselves
-    std::uint32_t index = 0;          // running number in the section
-    std::int32_t tag = 0;             // persistent number in the section
-    std::int32_t type = -1;           // NX object type
+    object_store* store = nullptr;  // null for objects that are not stored themselves
+    std::uint32_t index = 0;        // running number in the section
+    std::int32_t tag = 0;           // persistent number in the section
+    std::int32_t type = -1;         // NX object type
     bool is_read = false;
 
     std::int32_t GetType() override { return when_active(type, -1); }

@@ -36,7 +36,7 @@ void ug_entity_details::take_display(int new_colour, int new_layer, int display_
     width = static_cast<std::uint8_t>(display_word >> 8);
 }
 
-void ug_entity_details::take_links(record&, std::uint32_t code, const std::vector<ref>& links) {
+void ug_entity_details::take_references(record&, std::uint32_t code, const std::vector<ref>& links) {
     if (code != reference_texts) return;
     auto to = links.begin();
     for (ug_attr& a : attributes)
@@ -48,7 +48,7 @@ void ug_entity_details::take_attribute(record&, ug_attr&& attribute) {
     attributes.push_back(std::move(attribute));
 }
 
-void ug_entity_details::take_linked(record& in, std::string_view kind) {
+void ug_entity_details::take_record(record& in, std::string_view kind) {
     if (kind == "NAMREC" || kind == "ATTDIS" || kind == "MASSPR") other_records++;
     if (kind == "NAMREC") {
         in.linked<"NAMREC">(name);

@@ -14,9 +14,9 @@ struct ug_entity_details : ug_entity {
 
     void take_status(int subtype, int status) override;
     void take_display(int colour, int layer, int display_word) override;
-    void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_attribute(record& in, ug_attr&& attribute) override;
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
 
     // The attributes from a UG_ATTRIBUTE_SOURCE. Throws VORAN_NO_ATTRIBUTES when objects of this type don't have that source.
     virtual attribute_list attributes_from(int source) const;

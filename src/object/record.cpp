@@ -264,7 +264,7 @@ void record::read_record_area(layout_view layout) {
     auto code = static_cast<std::uint32_t>(read_int32());
     stored_values values = collect(layout);
     if (!owner_) return;
-    if (!values.links.empty()) owner_->take_links(*this, code, values.links);
+    if (!values.links.empty()) owner_->take_references(*this, code, values.links);
     if (!values.reals.empty()) owner_->take_reals(*this, code, values.reals);
     if (!values.integers.empty()) owner_->take_integers(*this, code, values.integers);
     if (!values.texts.empty()) owner_->take_texts(*this, code, values.texts);
@@ -276,7 +276,7 @@ void record::read_linked_record(std::string_view kind) {
     const linked_record* found = first_match(linked_records, kind);
     if (!found) return read_linked_attribute(kind);
     waiting_ = found->kind;
-    if (owner_) owner_->take_linked(*this, found->kind);
+    if (owner_) owner_->take_record(*this, found->kind);
     if (std::exchange(waiting_, {}).empty()) return;
     const layout_view& layout = linked_layouts[static_cast<std::size_t>(found - linked_records)];
     run(layout.from, layout.to, nullptr);

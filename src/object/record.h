@@ -24,7 +24,9 @@ struct record_owner {
     virtual void take_status(int subtype, int status) { (void)subtype, (void)status; }
     virtual void take_display(int colour, int layer, int display_word) { (void)colour, (void)layer, (void)display_word; }
     // Linked areas: numbers, texts and links to other objects. The code says what they are; it is the same in all releases.
-    virtual void take_links(record& in, std::uint32_t code, const std::vector<ref>& links) { (void)in, (void)code, (void)links; }
+    virtual void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+        (void)in, (void)code, (void)links;
+    }
     virtual void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) {
         (void)in, (void)code, (void)values;
     }
@@ -37,7 +39,7 @@ struct record_owner {
     // An attribute, and any other small record that hangs on the object: its kind is a key of linked_records.h.
     virtual void take_attribute(record& in, ug_attr&& attribute) { (void)in, (void)attribute; }
     // The object reads it with `in.linked<"NAMREC">(..)`, or leaves it alone.
-    virtual void take_linked(record& in, std::string_view kind) { (void)in, (void)kind; }
+    virtual void take_record(record& in, std::string_view kind) { (void)in, (void)kind; }
     // A member that a record may or may not have.
     virtual void take_option(record& in, const optional_member& member, stored_values&& value) {
         (void)in, (void)member, (void)value;

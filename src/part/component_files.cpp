@@ -33,7 +33,7 @@ std::string find_in_folder(ug_part& parent, const std::string& folder, const std
 
 // The folder in which a file was when the part was saved, as that machine wrote it.
 std::string saved_folder(ug_part& parent, std::string_view file) {
-    if (const ug_om_reader* assembly = parent.store(store_kind::assembly))
+    if (const object_store* assembly = parent.store(store_kind::assembly))
         for (const file_record& record : parent.file_records_of(*assembly))
             if (!record.folder.empty() && equal_ignoring_case(record.file, file)) return record.folder;
     return {};

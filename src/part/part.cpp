@@ -110,7 +110,7 @@ void ug_part::settle_version() {
 }
 
 void ug_part::read_history() {
-    ug_om_reader* model = store(store_kind::model);
+    object_store* model = store(store_kind::model);
     if (!model) throw VORAN_READ_FAILED;
     read_family(family::history);
     history_ = last_object<ug_root_object>({"OM_root_object", "OM::RootObject"});
@@ -124,17 +124,17 @@ void ug_part::list_stores() {
         if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
 }
 
-ug_om_reader* ug_part::open_store(store_slot& slot) {
+object_store* ug_part::open_store(store_slot& slot) {
     constexpr std::uint64_t empty = 4;  // sound parts have such sections
     if (!slot.was_asked_for) {
         slot.was_asked_for = true;
-        guarded([&] { slot.reader = std::make_unique<ug_om_reader>(*this, slot.where, version_); });
-        if (!slot.reader && slot.where.size > empty) damaged_sections_++;
+        guarded([&] { slot.objects = std::make_unique<object_store>(*this, slot.where, version_); });
+        if (!slot.objects && slot.where.size > empty) damaged_sections_++;
     }
-    return slot.reader.get();
+    return slot.objects.get();
 }
 
-ug_om_reader* ug_part::store(store_kind kind) {
+object_store* ug_part::store(store_kind kind) {
     std::scoped_lock hold(lock);
     auto number = static_cast<std::size_t>(kind);
     for (store_slot& slot : stores_)
@@ -142,19 +142,19 @@ ug_om_reader* ug_part::store(store_kind kind) {
     return nullptr;
 }
 
-std::vector<ug_om_reader*> ug_part::all_stores() {
+std::vector<object_store*> ug_part::all_stores() {
     std::scoped_lock hold(lock);
-    std::vector<ug_om_reader*> found;
+    std::vector<object_store*> found;
     for (store_slot& slot : stores_)
-        if (ug_om_reader* reader = open_store(slot)) found.push_back(reader);
+        if (object_store* objects = open_store(slot)) found.push_back(objects);
     return found;
 }
 
-std::vector<ug_om_reader*> ug_part::facet_stores() {
+std::vector<object_store*> ug_part::facet_stores() {
     std::scoped_lock hold(lock);
-    std::vector<ug_om_reader*> found;
+    std::vector<object_store*> found;
     for (store_slot& slot : stores_)
-        if (ug_om_reader* reader = slot.where.is_facet_store() ? open_store(slot) : nullptr) found.push_back(reader);
+        if (object_store* objects = slot.where.is_facet_store() ? open_store(slot) : nullptr) found.push_back(objects);
     return found;
 }
 
@@ -170,7 +170,7 @@ UG_COLOR* ug_part::colour(std::size_t number) const {
 
 // --- references to other sections
 
-const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& section) {
+const std::vector<file_record>& ug_part::file_records_of(const object_store& store) {
     std::scoped_lock hold(lock);
     if (!file_records_) {
         file_records_.emplace();
@@ -179,15 +179,15 @@ const std::vector<file_record>& ug_part::file_records_of(const ug_om_reader& sec
             if (file_->container().size_of(stream)) *file_records_ = read_file_records(file_->container().read(stream));
         });
     }
-    auto records = file_records_->find(section.number());
+    auto records = file_records_->find(store.number());
     if (records == file_records_->end()) {
-        records = file_records_->try_emplace(section.number()).first;
-        guarded([&] { records->second = read_file_records(section.classes()); });
+        records = file_records_->try_emplace(store.number()).first;
+        guarded([&] { records->second = read_file_records(store.classes()); });
     }
     return records->second;
 }
 
-const file_record* ug_part::find_file(const ug_om_reader& from, const reference_entity& entity) {
+const file_record* ug_part::find_file(const object_store& from, const reference_entity& entity) {
     const std::vector<file_record>& records = file_records_of(from);
     const auto file = static_cast<std::size_t>(entity.file);
     return entity.file >= 0 && file < records.size() ? &records[file] : nullptr;
@@ -195,19 +195,19 @@ const file_record* ug_part::find_file(const ug_om_reader& from, const reference_
 
 ug_entity* ug_part::find_object(const file_record& record, std::int32_t tag) {
     for (store_kind kind : {store_kind::model, store_kind::features, store_kind::expressions, store_kind::assembly}) {
-        ug_om_reader* section = store(kind);
-        if (section && section->number() == section_number(record.section)) return section->get_object_by_tag(tag);
+        object_store* objects = store(kind);
+        if (objects && objects->number() == section_number(record.section)) return objects->get_object_by_tag(tag);
     }
     return nullptr;
 }
 
-ug_entity* ug_part::find_target(const ug_om_reader& from, const reference_entity& entity) {
+ug_entity* ug_part::find_target(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
     bool is_own = record && equal_ignoring_case(record->file, from.classes().saved_file_name);
     return is_own ? find_object(*record, entity.tag) : nullptr;
 }
 
-ug_entity* ug_part::find_target_in_components(const ug_om_reader& from, const reference_entity& entity) {
+ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
     ug_part* used = record ? document_.find_used_part(*this, record->file) : nullptr;
     return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;

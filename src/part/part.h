@@ -1,7 +1,7 @@
 #pragma once
 
 #include "object/families.h"
-#include "object/om_reader.h"
+#include "object/object_store.h"
 #include "object/root_object.h"
 #include "voran/load_options.h"
 
@@ -66,15 +66,15 @@ public:
     const ug_root_object* history() const { return history_; }
 
     // Null when the part lacks the store, or when it can't be read.
-    ug_om_reader* store(store_kind kind);
-    std::vector<ug_om_reader*> all_stores();
-    std::vector<ug_om_reader*> facet_stores();
+    object_store* store(store_kind kind);
+    std::vector<object_store*> all_stores();
+    std::vector<object_store*> facet_stores();
     // What a reference entity stands for: an object of this part, or one of a part that it places as a component.
-    ug_entity* find_target(const ug_om_reader& from, const reference_entity& entity);
-    ug_entity* find_target_in_components(const ug_om_reader& from, const reference_entity& entity);
+    ug_entity* find_target(const object_store& from, const reference_entity& entity);
+    ug_entity* find_target_in_components(const object_store& from, const reference_entity& entity);
     // The files that objects of a store refer to, and the one that a reference entity names; null for none.
-    const std::vector<file_record>& file_records_of(const ug_om_reader& section);
-    const file_record* find_file(const ug_om_reader& from, const reference_entity& entity);
+    const std::vector<file_record>& file_records_of(const object_store& store);
+    const file_record* find_file(const object_store& from, const reference_entity& entity);
     void load_family(family name);
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
@@ -147,9 +147,9 @@ private:
     struct store_slot {
         part_section where;
         bool was_asked_for = false;
-        std::unique_ptr<ug_om_reader> reader = nullptr;
+        std::unique_ptr<object_store> objects = nullptr;
     };
-    ug_om_reader* open_store(store_slot& slot);
+    object_store* open_store(store_slot& slot);
     std::vector<store_slot> stores_;
     std::optional<file_records> file_records_;
     const ug_root_object* history_ = nullptr;
@@ -171,7 +171,7 @@ std::shared_ptr<UG_PART> make_answers(ug_part& part);
 
 template <class T> std::vector<T*> ug_part::read_objects(std::initializer_list<std::string_view> classes, store_kind kind) {
     std::vector<T*> found;
-    ug_om_reader* objects = store(kind);
+    object_store* objects = store(kind);
     for (std::string_view name : classes) {
         if (!objects) break;
         for (const auto& object : objects->objects_of(name))

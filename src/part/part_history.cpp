@@ -109,7 +109,7 @@ ug_file_properties::ug_file_properties(ug_part& part, const ug_save_history& his
       text_(wide(header().text)),
       part_id_(wide(header().part_id)),
       release_(wide(part.release())) {
-    if (const ug_om_reader* model = part.store(store_kind::model)) {
+    if (const object_store* model = part.store(store_kind::model)) {
         system_ = wide(utf8(model->classes().loader_text));
         is_packed_ = model->classes().is_packed;
     }

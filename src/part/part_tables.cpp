@@ -27,7 +27,7 @@ layer_set layers_of(std::span<const std::int32_t> mask) {
     return layers;
 }
 
-void ug_part_table::take_linked(record& in, std::string_view kind) {
+void ug_part_table::take_record(record& in, std::string_view kind) {
     if (kind == "CLRDEF") {
         vec3 colour;
         std::string colour_name;
@@ -37,7 +37,7 @@ void ug_part_table::take_linked(record& in, std::string_view kind) {
         text_font& font = fonts.emplace_back();
         in.linked<"FTE">(font.name, font.kind);
     } else {
-        ug_entity_details::take_linked(in, kind);
+        ug_entity_details::take_record(in, kind);
     }
 }
 

@@ -37,7 +37,7 @@ layer_set layers_of(std::span<const std::int32_t> mask);
 // record tells what it is.
 struct ug_part_table : ug_entity_details {
     void read(record& in) override { in.read<"H S">(); }
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) override;
 

@@ -16,10 +16,10 @@ void ug_solid_parameter::read(record& in) {
         reals[1], reals[2], reals[0], integers[1]);
 }
 
-void ug_part_attribute::take_linked(record& in, std::string_view kind) {
+void ug_part_attribute::take_record(record& in, std::string_view kind) {
     if (kind == "MASSPR" && !mass) mass = read_mass_properties(in);
     if (kind == "BBOXVL") in.linked<"BBOXVL">(box);
-    ug_entity_details::take_linked(in, kind);
+    ug_entity_details::take_record(in, kind);
 }
 
 void ug_display_root::read(record& in) {

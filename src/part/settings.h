@@ -28,7 +28,7 @@ struct ug_solid_parameter final : ug_parameter {
 // The part's own attributes, and what was measured when it was saved.
 struct ug_part_attribute final : ug_entity_details {
     void read(record& in) override { in.read<"H S D 32+:2s">(); }
-    void take_linked(record& in, std::string_view kind) override;
+    void take_record(record& in, std::string_view kind) override;
 
     std::optional<stored_mass_properties> mass;
     std::array<double, 16> box{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};

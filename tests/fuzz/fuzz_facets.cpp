@@ -41,7 +41,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     made_part made(writer);
     made.part.load_family(family::facets);
     read_jt_data(*UG_FACETED_MODEL::cast(made.first(UG_TYPE_FACETED_MODEL)));
-    for (ug_om_reader* store : made.part.facet_stores())
+    for (object_store* store : made.part.facet_stores())
         for (std::string_view name : {"FACET_short_topology_data", "FACET_int_topology_data"})
             guarded([&] { check_facets(dynamic_cast<ug_facet_topology&>(*store->objects_of(name)[0])); });
     return 0;

@@ -12,7 +12,7 @@ using namespace voran;
 namespace {
 
 struct stored_object {
-    ug_om_reader* store;
+    object_store* store;
     const object_class* known;
     std::uint32_t index;
 };
@@ -40,7 +40,7 @@ public:
 
 private:
     void add_objects(ug_part& part) {
-        for (ug_om_reader* store : part.all_stores())
+        for (object_store* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes)
                 if (const object_class* known = find_object_class(stored.name).row)
                     for (std::uint32_t i = 0; i < stored.count; i++)
@@ -55,7 +55,7 @@ private:
 void read_and_ask(const stored_object& stored) {
     std::unique_ptr<ug_entity> object = stored.known->make();
     object->part = &stored.store->part();
-    object->section = stored.store;
+    object->store = stored.store;
     object->index = stored.index;
     object->type = stored.known->type.type;
     guarded([&] {

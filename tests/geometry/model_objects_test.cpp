@@ -9,7 +9,7 @@ namespace {
 
 // The first object of a class, read from a part that was written for it.
 template <class T> const T& read_first(made_part& made, std::string_view class_name) {
-    ug_om_reader* model = made.part.store(store_kind::model);
+    object_store* model = made.part.store(store_kind::model);
     model->load_class(class_name);
     return dynamic_cast<const T&>(*model->objects_of(class_name)[0]);
 }

@@ -186,7 +186,7 @@ struct listener final : record_owner {
     void take_display(int colour, int layer, int word) override {
         heard << "display " << colour << ' ' << layer << ' ' << word << "; ";
     }
-    void take_links(record&, std::uint32_t code, const std::vector<ref>& links) override {
+    void take_references(record&, std::uint32_t code, const std::vector<ref>& links) override {
         heard << code << " links " << links.size() << "; ";
     }
     void take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& v) override {
@@ -198,7 +198,7 @@ struct listener final : record_owner {
     void take_texts(record&, std::uint32_t code, const std::vector<std::string>& v) override {
         heard << code << " texts " << v.back() << "; ";
     }
-    void take_linked(record& in, std::string_view kind) override {
+    void take_record(record& in, std::string_view kind) override {
         std::string text;
         if (kind == "NAMREC") in.linked<"NAMREC">(text);
         heard << kind << ' ' << text << "; ";

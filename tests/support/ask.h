@@ -161,7 +161,7 @@ inline void ask_changes(UG_PART& part) {
 inline void ask_all_objects(ug_part& part) {
     for (int name = static_cast<int>(family::history); name <= static_cast<int>(family::last); name++)
         part.load_family(static_cast<family>(name));
-    for (ug_om_reader* store : part.all_stores()) {
+    for (object_store* store : part.all_stores()) {
         for (const ug_om_class& stored : store->classes().classes) {
             for (const auto& object : store->objects_of(stored.name)) {
                 if (!object) continue;

@@ -1,4 +1,4 @@
-#include "object/om_reader.h"
+#include "object/object_store.h"
 
 #include "part/part.h"
 
@@ -6,7 +6,7 @@
 
 namespace voran {
 
-ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version)
+object_store::object_store(ug_part& part, const part_section& where, int version)
     : part_(part),
       number_(where.type),
       bytes_(part.file().read_section(where)),
@@ -17,7 +17,7 @@ ug_om_reader::ug_om_reader(ug_part& part, const part_section& where, int version
     make_objects();
 }
 
-void ug_om_reader::make_objects() {
+void object_store::make_objects() {
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
         known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
@@ -28,31 +28,31 @@ void ug_om_reader::make_objects() {
     std::ranges::stable_sort(known_classes_, {}, [](const stored_objects& c) { return c.known.order; });
 }
 
-void ug_om_reader::make_objects(const ug_om_class& stored, const object_class& known) {
+void object_store::make_objects(const ug_om_class& stored, const object_class& known) {
     for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
         objects_[i] = known.make();
         ug_entity& object = *objects_[i];
         object.part = &part_;
-        object.section = this;
+        object.store = this;
         object.index = i;
         object.tag = classes_.tag(i);
         object.type = known.type.type;
     }
 }
 
-void ug_om_reader::load(family name) {
+void object_store::load(family name) {
     for (const auto& [known, stored] : known_classes_)
         if (known.row->loaded_with == name && version() >= known.row->first_version) load_class(stored->name);
 }
 
-void ug_om_reader::load_class(std::string_view name) {
+void object_store::load_class(std::string_view name) {
     for (const auto& object : objects_of(name)) {
         if (object && !object->is_read) load_object(*object);
     }
 }
 
 // A record that ends too early leaves an object with what was read; one that can't be understood is not listed.
-void ug_om_reader::load_object(ug_entity& object) {
+void object_store::load_object(ug_entity& object) {
     object.is_read = true;
     try {
         record in(classes_, object.index, &object);
@@ -63,24 +63,24 @@ void ug_om_reader::load_object(ug_entity& object) {
     if (object.include_in_type_index()) part_.index_object(object);
 }
 
-std::span<const std::unique_ptr<ug_entity>> ug_om_reader::objects_of(std::string_view class_name) const {
+std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(std::string_view class_name) const {
     const ug_om_class* stored = classes_.find_class(class_name);
     if (!stored) return {};
     return std::span(objects_).subspan(stored->first, stored->count);
 }
 
-ug_entity* ug_om_reader::get_object(ref number) const {
+ug_entity* object_store::get_object(ref number) const {
     return number.index >= 0 && static_cast<std::size_t>(number.index) < objects_.size()
                ? objects_[static_cast<std::size_t>(number.index)].get()
                : nullptr;
 }
 
-ug_entity* ug_om_reader::get_object_by_tag(std::int32_t tag) const {
+ug_entity* object_store::get_object_by_tag(std::int32_t tag) const {
     auto object = classes_.object_with_tag(tag);
     return object ? objects_[*object].get() : nullptr;
 }
 
-const reference_entity* ug_om_reader::get_reference_entity(ref number) const {
+const reference_entity* object_store::get_reference_entity(ref number) const {
     std::int64_t i = static_cast<std::int64_t>(number.index) - static_cast<std::int64_t>(objects_.size());
     return i >= 0 && static_cast<std::size_t>(i) < references_.size() ? &references_[static_cast<std::size_t>(i)] : nullptr;
 }

@@ -7,10 +7,10 @@
 namespace voran {
 
 // One store of a part with its objects. The bytes stay as long as the part, and every record is a view into them.
-class ug_om_reader {
+class object_store {
 public:
     // Reads the class table and makes the objects; reads none of them.
-    ug_om_reader(ug_part& part, const part_section& where, int version);
+    object_store(ug_part& part, const part_section& where, int version);
 
     ug_part& part() const { return part_; }
     std::int32_t number() const { return number_; }  // 1 model, 3 features, 4 expressions, 6 assembly
