@@ -141,7 +141,5 @@ struct ug_frame final : ug_annotation {
 };
 
 std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object);
-// Lets objects know their annotations.
-void connect_annotations(ug_part& part);
 
 }  // namespace voran

@@ -59,7 +59,4 @@ product_definition_mark product_definition_of(const ug_entity& shown);
 // The place for which a symbol was drawn; null for none.
 const ug_product_definition_instance* instance_of(const ug_entity& symbol);
 
-// Tells whom product definitions are shown by.
-void connect_product_definitions(ug_part& part);
-
 }  // namespace voran

@@ -1,5 +1,5 @@
 #include "feature/parameter_block.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 #include "object/iterator.h"
 #include "voran/form_features.h"
 
