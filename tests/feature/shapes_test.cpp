@@ -9,17 +9,9 @@ namespace {
 struct shapes : testing::Test {
     feature_writer writer;
 
-    // The block of the first feature that has one.
     template <class Block> Block block() {
         made = std::make_unique<made_part>(writer.part);
-        made->part.load_family(family::features);
-        for (ug_entity* object : made->part.objects_of_type(205)) {
-            auto* feature = dynamic_cast<ug_feature_record*>(object);
-            auto* parameters = feature ? dynamic_cast<gives<Block>*>(feature->parameters.get()) : nullptr;
-            if (Block block{}; parameters && parameters->give(block)) return block;
-        }
-        ADD_FAILURE() << "no such block";
-        return {};
+        return block_of<Block>(*made);
     }
     std::unique_ptr<made_part> made;
 };
