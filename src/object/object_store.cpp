@@ -42,7 +42,8 @@ void object_store::make_objects(const ug_om_class& stored, const object_class& k
 
 void object_store::load(family name) {
     for (const auto& [known, stored] : known_classes_)
-        if (known.row->loaded_with == name && version() >= known.row->first_version) load_class(stored->name);
+        if (known.row->loaded_with == name && version() >= known.row->first_version && version() <= known.row->last_version)
+            load_class(stored->name);
 }
 
 void object_store::load_class(std::string_view name) {

@@ -155,7 +155,7 @@ TEST_F(shapes, of_joined_bodies_tell_them_apart) {
                 {"MODL_mirror_body_parms",
                  "$copy'copy' r'plane' r 3b",
                  {{"copy", stored_value::of({{"sources", bodies}})}, {"plane", writer.object(plane)}}},
-                {{"second body", writer.object(second)}});
+                {{"result", writer.object(second)}});
     add_feature(part, "",
                 {"BOOLEAN_COPY_BODIES_parms",
                  "r'target' [r]'tools' b [r] i h b'flag b' b'flag a' b",

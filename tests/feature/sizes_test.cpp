@@ -57,8 +57,8 @@ constexpr struct {
     {"U_SLOT", "U_SLOT_PARMS", "$place 3r r'a' r'b' r'c' r'd' i 2r", slot, "1024 a b - - c d"},
     {"U_GROOVE", "U_GROOVE_PARMS", "$place r'a' r'b' r'c' 2r", groove, "1030 a b c"},
     {"CONE", "CONE_PARMS", "b 6d 3r r'a' r'b' r'c' r'd' r'e' 3r 2r i 3r 13h", cone, "a b c d 2 3 4"},
-    {"", "DD_uniform_scale_body_parms", "$scale r'a' r", scale, "0 a a a"},
-    {"", "DD_non_uni_scale_body_parms", "$scale r'a' r'b' r'c' r", scale, "1 a b c"},
+    {"", "DD_uniform_scale_body_parms", "$scale $scale_origin r'a' r", scale, "0 a a a"},
+    {"", "DD_non_uni_scale_body_parms", "$scale $scale_origin r'a' r'b' r'c' r", scale, "1 a b c"},
 };
 
 TEST(sizes, go_by_the_names_of_their_expressions) {
