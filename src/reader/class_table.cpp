@@ -22,10 +22,11 @@ constexpr std::size_t most_shared_text = 100;
 // The objects that have a tag, by it. A part has thousands of them: by eleven bits at a time this takes a tenth of what comparing does.
 std::vector<std::uint32_t> sort_by_tag(const std::vector<std::int32_t>& tags) {
     std::vector<std::uint32_t> objects;
+    std::uint32_t all_bits = 0;
     for (std::uint32_t i = 0; i < tags.size(); i++)
-        if (tags[i] != 0) objects.push_back(i);
+        if (tags[i] != 0) objects.push_back(i), all_bits |= static_cast<std::uint32_t>(tags[i]);
     std::vector<std::uint32_t> sorted(objects.size());
-    for (int shift : {0, 11, 22}) {
+    for (int shift = 0; shift < 32 && all_bits >> shift != 0; shift += 11) {
         auto digits = [&](std::uint32_t object) { return static_cast<std::uint32_t>(tags[object]) >> shift & 2047; };
         std::array<std::uint32_t, 2049> places{};
         for (std::uint32_t object : objects) places[digits(object) + 1]++;
