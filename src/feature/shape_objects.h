@@ -8,8 +8,6 @@
 // What the blocks of extrudes, blends, booleans and sheets have in common.
 namespace voran {
 
-inline const char* name_of(const ug_feature_record& feature, ref value) { return value_of(feature, value).name; }
-
 UG_FEAT_OPERATION operation_of(const ug_feature_record& feature);
 
 // What a reference of a feature stands for, when it is of that class.

@@ -2,6 +2,7 @@
 
 #include "object/matrix.h"
 #include "object/root_object.h"
+#include "reader/text.h"
 #include "voran/type.h"
 
 #include <unordered_map>
@@ -24,11 +25,7 @@ std::unordered_map<std::string_view, known_class> classes_by_name() {
     std::unordered_map<std::string_view, known_class> classes;
     for (std::span<const object_class> table : object_classes())
         for (const object_class& row : table)
-            for (std::string_view left = row.names; !left.empty();) {
-                std::size_t end = std::min(left.find(' '), left.size());
-                classes.try_emplace(left.substr(0, end), known_class{&row, classes.size()});
-                left.remove_prefix(std::min(end + 1, left.size()));
-            }
+            visit_names(row.names, ' ', [&](auto name) { classes.try_emplace(name, known_class{&row, classes.size()}); });
     return classes;
 }
 

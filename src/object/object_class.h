@@ -20,6 +20,7 @@ struct object_class {
     std::unique_ptr<ug_entity> (*make)();
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
     int first_version = 0;              // older parts have such objects, but don't list them
+    int last_version = 255;             // in newer parts nothing names them
 };
 
 template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }

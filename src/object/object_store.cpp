@@ -43,7 +43,8 @@ void object_store::make_objects(const ug_om_class& stored, const object_class& k
 
 void object_store::load(family name) {
     for (const auto& [known, order, stored] : known_classes_)
-        if (known->loaded_with == name && version() >= known->first_version) load_class(stored->name);
+        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version)
+            load_class(stored->name);
 }
 
 void object_store::load_class(std::string_view name) {
