@@ -3,7 +3,8 @@
 #include "annotation/made_annotation.h"
 #include "annotation/readable_text.h"
 #include "annotation/weld_symbol.h"
-#include "geometry/geometry_blocks.h"
+#include "assembly/made_assembly.h"
+#include "geometry/body_writer.h"
 
 #include <gtest/gtest.h>
 
@@ -78,45 +79,11 @@ TEST(texts, are_readable_without_their_codes) {
     for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, references, owner), c.readable);
 }
 
-// A label points at a line: its leader ends on a hidden point that was made from the line. Since NX 10 the path stands in a component.
 TEST(leaders, touch_what_their_hidden_point_was_made_from) {
-    const std::string path =
-        "[<_: >'end' O 2t r'point' r'attached to' i r h]'corners' d b'filled' d'length' d'angle' 3b'head' "
-        "<LEADER_stub: O d'length' 2d d'offset' d h'side' 32+:h b>'stub' b ";
     for (int version : {31, 33}) {
         SCOPED_TRACE(version);
         annotation_writer writer(version);
-        store_writer& model = writer.part.store(1);
-        auto add = [&](std::string_view name, const std::string& layout, stored_fields fields) -> record_writer& {
-            return model.add(name).layout(layout, fields, list_of<annotation_blocks>);
-        };
-        record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
-        record_writer& hidden = model.add("POINT").layout(
-            "$model_object 3d'position' $point_definition'made from'",
-            {{"position", {4, 0, 0}}, {"status", 2}, {"made from", stored_value::of("PointOnObject", {{"source", line}})}},
-            list_of<geometry_blocks>);
-        record_writer& anchor = add("ASSOC_annotation_point", "2h 2r 3d'position' r", {{"position", {1, 8, 0}}});
-        record_writer& corner =
-            add("Annot::ScreenPositionAssociativity", "$associativity r 3d'position'", {{"position", {4, 8, 0}}});
-        record_writer& tie = add("Annot::PointAssociativity", "$associativity r r'object'", {{"object", hidden}});
-        stored_value end =
-            stored_value::of({{"end", stored_value::of("LEADER_arrowhead", {})}, {"point", corner}, {"attached to", tie}});
-        stored_fields fields = {{"corners", stored_value::list({stored_value::of({}), end})},
-                                {"filled", 1},
-                                {"length", 2.5},
-                                {"angle", 30.0},
-                                {"head", {1, 0, 0}},
-                                {"stub", stored_value::of("LEADER_stub", {{"length", 1.0}, {"offset", 0.5}, {"side", 2}})},
-                                {"anchor", anchor}};
-        if (version >= 32) fields.emplace("component", add("Leader::PlainComponent", path + "$arrow", fields));
-        record_writer& leader =
-            add("Leader::Plain", "H S D r'anchor' $arrow h 2b " + (version < 32 ? path + "b" : "3d 2r r'component' b"), fields);
-        link_object(leader, 0x40010061, writer.matrix);
-        record_writer& reference = add("ANNOT_leader_ref", "r'leader' r", {{"leader", leader}});
-        record_writer& named = add("Annot::LeaderAssociativity", "$associativity r'reference'", {{"reference", reference}});
-        record_writer& association = add("Annot::Association", "[r]'items'", {{"items", named}});
-        writer.add("Annot::LabelObject", "$note d", {{"shown", stored_value::of({{"association", association}})}});
-
+        writer.add_label_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
         made_part made(writer.part);
         ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
         UG_ANNOTATION& label = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
@@ -130,20 +97,57 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
         EXPECT_EQ(leaders->vertices[1], 8);
         EXPECT_EQ(leaders->terminator, UG_ARROWHEAD_FILLED);
         ASSERT_EQ(leaders->attachment_count, 1u);
-        UG_ENTITY* touched = leaders->attachment->object;
+        EXPECT_EQ(leaders->attachment->object, made.first(UG_TYPE_LINE));
         VORAN::DeleteMemory(leaders);
-        EXPECT_EQ(touched, made.first(UG_TYPE_LINE));
 
         UG_ARROW_RECORD* arrows;
         label.GetArrows(arrows);
         ASSERT_EQ(label.GetArrowCount(), 1);
         EXPECT_EQ(vec3({arrows->x, arrows->y, arrows->length}), vec3({0, -4, 2.5}));
         VORAN::DeleteMemory(arrows);
-
-        UG_ITERATOR* annotations;
-        ASSERT_EQ(touched->GetAnnotations(annotations), VORAN_OK);
-        EXPECT_EQ(annotations->GetCount(), 1);
     }
+}
+
+// The annotations of a face, an edge and a line, by their tags
+std::vector<std::uint32_t> annotations_on(UG_ENTITY* body, UG_ENTITY* line) {
+    UG_BODY& solid = *UG_BODY::cast(body);
+    std::vector<std::uint32_t> tags;
+    for (UG_ENTITY* object : {solid.GetFaces()->GetItem(0), solid.GetEdges()->GetItem(0), line}) {
+        UG_ITERATOR* list;
+        EXPECT_EQ(object->GetAnnotations(list), VORAN_OK);
+        for (std::int32_t i = 0; i < list->GetCount(); i++) tags.push_back(list->GetItem(i)->GetTag());
+    }
+    return tags;
+}
+
+// None of the objects stores them. In an assembly, what stands there points at one component and not at another.
+TEST(annotations, are_known_by_what_they_touch) {
+    annotation_writer bolt(33), top(33);
+    add_section(bolt.part, {.id = 1001, .data = "solid"});
+    record_writer &face = add_face(bolt.part, 7), &edge = add_edge(bolt.part, 8);
+    record_writer& line = add_curve(bolt.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    add_body(bolt.part, 1001, 1, face, edge);
+    top.part.file_name = "top.prt";
+    assembly_writer assembly(top.part, {{"bolt.prt"}, {"bolt.prt"}});
+    store_writer& model = top.part.store(1);
+    model.files = {{"top.prt", "", 'O', {}}};
+
+    std::vector<std::uint32_t> in_bolt, in_top;
+    for (const record_writer* object : {&face, &edge, &line}) {
+        in_bolt.push_back(static_cast<std::uint32_t>(bolt.add_label_on(*object).tag));
+        int occurrence = add_change(top.part, assembly.component(0), "bolt.prt", object->tag).tag;
+        in_top.push_back(static_cast<std::uint32_t>(top.add_label_on(model.add_reference(0, occurrence)).tag));
+    }
+    part_folder folder;
+    folder.write("bolt.prt", bolt.part);
+    folder.write("top.prt", top.part);
+    UG_COMPONENT* root = folder.open("top.prt");
+    UG_COMPONENT *one = child(root, 0), *two = child(root, 1);
+    EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
+    EXPECT_EQ(annotations_on(first(two, UG_TYPE_BODY), first(two, UG_TYPE_LINE)), std::vector<std::uint32_t>());
+    UG_ITERATOR *bodies, *lines;
+    one->GetPart()->GetObjects(UG_TYPE_BODY, &bodies), one->GetPart()->GetObjects(UG_TYPE_LINE, &lines);
+    EXPECT_EQ(annotations_on(bodies->GetItem(0), lines->GetItem(0)), in_bolt);
 }
 
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
