@@ -32,11 +32,9 @@ UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text
     UG_TEXT_RECORD record = annotation.describe(text);
     record.kind = kind_of(text, annotation.subtype);
     record.anchor = text.anchor;
-    if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
-        std::vector<text_line> lines = component->lines();
-        record.line_count = size_of(lines);
-        record.lines = host_lines(lines);
-    }
+    std::vector<text_line> lines = lines_of(annotation, text);
+    record.line_count = size_of(lines);
+    record.lines = host_lines(lines);
     return record;
 }
 

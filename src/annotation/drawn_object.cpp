@@ -44,7 +44,8 @@ void ug_drawn_object::take_record(record& in, std::string_view kind) {
         in.linked<"ARWBLK">(arrow.values, arrow.codes);
         restore_order(in, arrow.codes);
     } else if (kind == "LINEBK") {
-        in.linked<"LINEBK">(lines.emplace_back());
+        drawn_line& line = lines.emplace_back();
+        in.linked<"LINEBK">(line.component, line.code);
     } else if (kind == "ARCBK") {
         drawn_arc& arc = arcs.emplace_back();
         in.linked<"ARCBK">(arc.circle, arc.component);

@@ -23,6 +23,10 @@ struct drawn_arrow {
     bool is_filled() const { return codes[0] == 1; }
     int kind() const { return static_cast<std::int8_t>(codes[1]); }
 };
+struct drawn_line {
+    ref component;          // a ug_ann_line, which holds the points
+    std::int32_t code = 0;  // the low byte tells what it is, the next one whether it is the first or the second
+};
 struct drawn_arc {
     vec3 circle{};  // x, y and radius
     ref component;  // a ug_ann_arc, which holds the angles
@@ -66,7 +70,7 @@ struct ug_drawn_object : ug_entity_details {
     std::vector<ref> views;  // in which it stands
     std::vector<drawn_text> texts;
     std::vector<drawn_arrow> arrows;
-    std::vector<ref> lines;  // ug_ann_line
+    std::vector<drawn_line> lines;
     std::vector<drawn_arc> arcs;
     std::vector<drawn_tie> ties;
     std::vector<drawn_pen> pens;  // three for an annotation (text, lines, arrows), six for a dimension

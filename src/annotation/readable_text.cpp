@@ -138,9 +138,7 @@ std::string readable_text(std::string_view stored, const std::vector<parametric_
 std::string readable_text(const ug_drawn_object& object) {
     std::string all;
     for (const drawn_text& text : object.texts) {
-        const auto* component = object.link<ug_ann_text>(text.component);
-        if (!component) continue;
-        for (const text_line& line : component->lines()) {
+        for (const text_line& line : lines_of(object, text)) {
             if (!all.empty()) all += '\n';
             static const std::vector<parametric_text::reference> none;
             all += readable_text(line.text, line.references ? line.references->content.references : none, object);

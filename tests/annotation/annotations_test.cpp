@@ -151,27 +151,32 @@ TEST(annotations, are_known_by_what_they_touch) {
 }
 
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
-    annotation_writer writer(24);
-    record_writer& label = writer.add("ANN_LABEL", "$note d", {{"origin", {0, 0, 5}}});
-    writer.add_line_to(label, "ANN_LINE_stub_line", {1, 1, 2, 1});
-    writer.add_line_to(label, "ANN_LINE_dimension_line1", {8, 0, 2, 1});
-    writer.add_line_to(label, "ANN_LINE_dimension_line1", {9, 9, 4, 4, 4, 4, 2, 1});
-    made_part made(writer.part);
-    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
-    UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
-    for (int time = 0; time < 2; time++) {
-        std::int32_t count;
-        UG_LEADER_GEOMETRY_RECORD* leaders;
-        ASSERT_EQ(found.GetLeaders(count, leaders), VORAN_OK);
-        ASSERT_EQ(count, 2);
-        EXPECT_EQ(get(leaders[0].point_1), vec3({-9, 9, 5}));
-        EXPECT_EQ(get(leaders[1].point_2), vec3({-1, 1, 5}));
-        ASSERT_EQ(leaders[0].vertex_count, 1u);
-        EXPECT_EQ(vec3({leaders[0].vertices[0], leaders[0].vertices[1], leaders[0].vertices[2]}), vec3({-4, 4, 5}));
-        EXPECT_EQ(leaders[1].vertex_count, 0u);
-        VORAN::DeleteMemory(leaders);
+    for (int version : {18, 24}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        record_writer& label = writer.add("ANN_LABEL", "$note 21+:d", {{"origin", {0, 0, 5}}});
+        writer.add_text_to(label, "DEBURR", 2, 1);
+        writer.add_line_to(label, "ANN_LINE_stub_line", 0x105, {1, 1, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {8, 0, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {9, 9, 4, 4, 4, 4, 2, 1});
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "DEBURR");
+        UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        for (int time = 0; time < 2; time++) {
+            std::int32_t count;
+            UG_LEADER_GEOMETRY_RECORD* leaders;
+            ASSERT_EQ(found.GetLeaders(count, leaders), VORAN_OK);
+            ASSERT_EQ(count, 2);
+            EXPECT_EQ(get(leaders[0].point_1), vec3({-9, 9, 5}));
+            EXPECT_EQ(get(leaders[1].point_2), vec3({-1, 1, 5}));
+            ASSERT_EQ(leaders[0].vertex_count, 1u);
+            EXPECT_EQ(vec3({leaders[0].vertices[0], leaders[0].vertices[1], leaders[0].vertices[2]}), vec3({-4, 4, 5}));
+            EXPECT_EQ(leaders[1].vertex_count, 0u);
+            VORAN::DeleteMemory(leaders);
+        }
+        EXPECT_EQ(found.GetLeaderLines()->line_record_count, 3);
     }
-    EXPECT_EQ(found.GetLeaderLines()->line_record_count, 3);
 }
 
 ug_attr attribute(UG_ATTRIBUTE_KIND kind, const char* title, const char* text, double real = 0, int integer = 0) {

@@ -22,9 +22,13 @@ struct annotation_writer {
     template <class Content> static void link(record_writer& object, std::string kind, Content content) {
         object.area("RM_one_complex_record_area", content(record_writer().i(0).c(std::move(kind))));
     }
+    // Unigraphics V18 has one class for all of them.
+    record_writer& add_component(std::string_view class_name, const std::string& rest, int subtype) {
+        if (part.version < 19) return part.store(1).add("RM_entity").H().S(subtype);
+        return part.store(1).add(class_name).layout("H S $pen " + rest, {}, list_of<annotation_blocks>);
+    }
     record_writer& add_text(const std::string& lines) {
-        record_writer& text = part.store(1).add("ANN_TEXT_dim_or_main_text");
-        text.layout("H S $pen 4f 3f $lettering 2b", {}, list_of<annotation_blocks>);
+        record_writer& text = add_component("ANN_TEXT_dim_or_main_text", "4f 3f $lettering 2b", 3);
         link(text, "EDTEXT", [&](record_writer out) { return out.s(lines + "\x03").i(0); });
         return text;
     }
@@ -36,13 +40,13 @@ struct annotation_writer {
             return part.version < 29 ? out.i(10, 11, 12, 1, 14) : out.i(1, 14, 10, 11, 12);
         });
     }
-    void add_line_to(record_writer& object, std::string_view class_name, std::initializer_list<double> values) {
-        record_writer& line = part.store(1).add(class_name).layout("H S $pen", {}, list_of<annotation_blocks>);
+    void add_line_to(record_writer& object, std::string_view class_name, int code, std::initializer_list<double> values) {
+        record_writer& line = add_component(class_name, "", 1);
         record_writer content;
         content.i(0).b(1).i(values.size());
         for (double value : values) content.d(value);
         line.area("RM_double_record_area", content);
-        link(object, "LINEBK", [&](record_writer out) { return out.r(line).i(0, 0); });
+        link(object, "LINEBK", [&](record_writer out) { return out.r(line).i(code, 3); });
     }
 
     // A label whose leader ends on a hidden point, which was made from an object. The path of the leader stands in a component since NX 10.
