@@ -113,8 +113,10 @@ UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {
     return record;
 }
 
-bool ug_drawn_object::is_on_sheet() const {
-    return std::ranges::any_of(views, [&](ref view) { return link<ug_view>(view)->shows_sheet(); });
+const ug_view* ug_drawn_object::sheet_view() const {
+    for (ref to : views)
+        if (const auto* view = link<ug_view>(to); view->shows_sheet()) return view;
+    return nullptr;
 }
 
 }  // namespace voran

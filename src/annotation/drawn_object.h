@@ -8,6 +8,7 @@
 namespace voran {
 
 struct attached_object;
+struct ug_view;
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -103,7 +104,8 @@ struct ug_drawn_object : ug_entity_details {
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
-    bool is_on_sheet() const;  // stands on a drawing, not in the model
+    const ug_view* sheet_view() const;  // null for what stands in the model
+    bool is_on_sheet() const { return sheet_view() != nullptr; }
 };
 
 }  // namespace voran

@@ -122,6 +122,7 @@ TEST_F(annotations_in_real_parts, are_sound) {
 TEST_F(annotations_in_real_parts, read_as_on_paper) {
     real_annotations drawing(samples + "/nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt");
     EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
+    EXPECT_STREQ(UG_ANNOTATION::GetSheet(&drawing.find(51082))->GetName(), "Sheet 2");
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
     // Shadows stand beside the centerlines themselves, and are hidden.
     for (ug_annotation* annotation : real_annotations(samples + "/nx12.0/NSL-AirDataUnit/assembly.prt").all)
