@@ -124,6 +124,9 @@ TEST_F(annotations_in_real_parts, read_as_on_paper) {
     EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
     EXPECT_STREQ(UG_ANNOTATION::GetSheet(&drawing.find(51082))->GetName(), "Sheet 2");
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
+    real_annotations older(samples + "/nx7.5/Adapt-To-Write/bot cap 2.prt");
+    EXPECT_EQ(text_of(older.find(19295)), "SECTION A-A");
+    EXPECT_EQ(text_of(older.find(19165)), "A");
     // Shadows stand beside the centerlines themselves, and are hidden.
     for (ug_annotation* annotation : real_annotations(samples + "/nx12.0/NSL-AirDataUnit/assembly.prt").all)
         EXPECT_NE(annotation->status, 130);

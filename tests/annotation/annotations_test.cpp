@@ -58,9 +58,10 @@ TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
 }
 
 TEST(texts, are_readable_without_their_codes) {
-    const std::vector<parametric_text::reference> references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
-                                                                {"Annot::ParametricText::ObjectAttributeRef", {}, "2:1"},
-                                                                {"PMTEXT_tag_ref", {}, ""}};
+    parametric_text text;
+    text.references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
+                       {"Annot::ParametricText::ObjectAttributeRef", {}, "2:1"},
+                       {"PMTEXT_tag_ref", {}, ""}};
     const struct {
         const char *stored, *readable;
     } cases[] = {
@@ -76,7 +77,7 @@ TEST(texts, are_readable_without_their_codes) {
         {"a < b, <new> <", "a < b, <new> <"},
     };
     ug_matrix owner;
-    for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, references, owner), c.readable);
+    for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, text, owner), c.readable);
 }
 
 TEST(leaders, touch_what_their_hidden_point_was_made_from) {
