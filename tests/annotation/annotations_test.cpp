@@ -49,6 +49,16 @@ TEST(notes, stand_in_the_model_with_their_texts) {
     }
 }
 
+TEST(notes, show_values_of_expressions) {
+    annotation_writer writer(33);
+    record_writer& length = writer.part.store(4).add("EXP_expression").h(0, 0).s("p8").s("25/2");
+    length.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).d(12.5).r(-1);
+    writer.add_text_to(writer.add("Annot::BasicNote", "$note"), "L <XA@p8> <XA@p9>", 0, 0);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "L 12.5 <XA@p9>");
+}
+
 TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     annotation_writer writer(33);
     for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
