@@ -154,7 +154,8 @@ std::string readable_text(const ug_drawn_object& object) {
     for (const drawn_text& text : object.texts) {
         for (const text_line& line : lines_of(object, text)) {
             if (!all.empty()) all += '\n';
-            all += readable_text(line.text, line.references ? line.references->content : parametric_text(), object);
+            static const parametric_text plain;
+            all += readable_text(line.text, line.references ? line.references->content : plain, object);
         }
     }
     return all;

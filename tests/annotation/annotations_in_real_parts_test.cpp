@@ -132,6 +132,18 @@ TEST_F(annotations_in_real_parts, read_as_on_paper) {
         EXPECT_NE(annotation->status, 130);
 }
 
+// The text of a user symbol is a hidden note.
+TEST_F(annotations_in_real_parts, user_symbols_have_notes) {
+    real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
+    UG_USER_SYMBOL_PLACEMENT placement;
+    ASSERT_EQ(real.find(225390).GetUserSymbolPlacement(placement), VORAN_OK);
+    EXPECT_EQ(placement.elements->GetCount(), 2);
+    ASSERT_EQ(placement.notes->GetCount(), 1);
+    auto* note = dynamic_cast<ug_annotation*>(placement.notes->GetItem(0));
+    EXPECT_EQ(text_of(*note), "3");
+    EXPECT_EQ(std::ranges::count(real.all, note), 0);
+}
+
 TEST_F(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
     real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
     ug_annotation& annotation = real.find(382123);

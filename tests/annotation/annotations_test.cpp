@@ -169,6 +169,7 @@ TEST(leaders, of_old_labels_are_lines_of_their_own) {
         writer.add_text_to(label, "DEBURR", 2, 1);
         writer.add_line_to(label, "ANN_LINE_stub_line", 0x105, {1, 1, 2, 1});
         writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {8, 0, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {});
         writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {9, 9, 4, 4, 4, 4, 2, 1});
         made_part made(writer.part);
         ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
@@ -186,7 +187,7 @@ TEST(leaders, of_old_labels_are_lines_of_their_own) {
             EXPECT_EQ(leaders[1].vertex_count, 0u);
             VORAN::DeleteMemory(leaders);
         }
-        EXPECT_EQ(found.GetLeaderLines()->line_record_count, 3);
+        EXPECT_EQ(found.GetLeaderLines()->line_record_count, 4);
     }
 }
 
