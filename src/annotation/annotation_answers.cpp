@@ -10,6 +10,7 @@
 #include "dimension/dimension_callout.h"
 #include "dimension/product_definition.h"
 #include "dimension/product_definition_instance.h"
+#include "drawing/sheets.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -32,11 +33,9 @@ UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text
     UG_TEXT_RECORD record = annotation.describe(text);
     record.kind = kind_of(text, annotation.subtype);
     record.anchor = text.anchor;
-    if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
-        std::vector<text_line> lines = component->lines();
-        record.line_count = size_of(lines);
-        record.lines = host_lines(lines);
-    }
+    std::vector<text_line> lines = lines_of(annotation, text);
+    record.line_count = size_of(lines);
+    record.lines = host_lines(lines);
     return record;
 }
 
@@ -69,18 +68,19 @@ void annotation_answers::GetModelOrigin(double origin[3]) {
 std::int32_t annotation_answers::GetTextCount() { return size_of(annotation_.texts); }
 
 void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
-    texts = nullptr;
-    guarded([&] {
+    std::int32_t count;
+    give_list(count, texts, [&] {
         std::vector<UG_TEXT_RECORD> records;
         for (const drawn_text& text : annotation_.texts) records.push_back(host_text(annotation_, text));
-        texts = host_copy(std::span(records));
+        return records;
     });
 }
 
 // --- its lines, leaders and arrows
 
 std::int32_t annotation_answers::GetLeaderCount() {
-    constexpr std::int32_t straight_centerlines[] = {13, 16, 2527, 2528};
+    constexpr std::int32_t straight_centerlines[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                                                     UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
     std::int32_t count = 0;
     if (std::ranges::count(straight_centerlines, annotation_.subtype) != 0) return count;
     guarded([&] {
@@ -92,13 +92,9 @@ std::int32_t annotation_answers::GetLeaderCount() {
 }
 
 VORAN_ERROR annotation_answers::GetLeaders(std::int32_t& count, UG_LEADER_GEOMETRY_RECORD*& leaders) {
-    count = 0;
-    leaders = nullptr;
-    return guarded([&] {
+    return give_list(count, leaders, [&] {
         throw_error(annotation_.check_document_active());
-        std::vector<UG_LEADER_GEOMETRY_RECORD> copies = drawing().leaders;
-        leaders = host_copy(std::span(copies));
-        count = size_of(copies);
+        return drawing().leaders;
     });
 }
 
@@ -109,26 +105,19 @@ const UG_LEADER_LINES* annotation_answers::GetLeaderLines() {
 }
 
 VORAN_ERROR annotation_answers::GetCenterlinePoints(std::int32_t& count, UG_LINE_RECORD*& lines) {
-    count = 0;
-    lines = nullptr;
-    return guarded([&] {
+    return give_list(count, lines, [&] {
         throw_error(annotation_.check_document_active());
-        require({7, 13, 16, 2527, 2528});
-        std::vector<UG_LINE_RECORD> copies = drawing().model_lines.records;
-        lines = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_ASSORTED_PART, UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                 UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return drawing().model_lines.records;
     });
 }
 
 VORAN_ERROR annotation_answers::GetCircleCenterlines(std::int32_t& count, UG_CIRCLE_RECORD*& circles) {
-    count = 0;
-    circles = nullptr;
-    return guarded([&] {
+    return give_list(count, circles, [&] {
         throw_error(annotation_.check_document_active());
-        require({14, 16, 2528});
-        std::vector<UG_CIRCLE_RECORD> copies = circles_of(annotation_);
-        circles = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_CIRCLE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return circles_of(annotation_);
     });
 }
 
@@ -139,11 +128,8 @@ std::int32_t annotation_answers::GetArrowCount() {
 }
 
 void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
-    arrows = nullptr;
-    guarded([&] {
-        std::vector<UG_ARROW_RECORD> copies = drawing().arrows;
-        arrows = host_copy(std::span(copies));
-    });
+    std::int32_t count;
+    give_list(count, arrows, [&] { return drawing().arrows; });
 }
 
 // --- what it says about the part
@@ -191,6 +177,12 @@ VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_CO
 }  // namespace voran
 
 UG_ANNOTATION* UG_ANNOTATION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_ANNOTATION>(entity); }
+
+UG_DRAWING* UG_ANNOTATION::GetSheet(UG_ENTITY* entity) {
+    const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
+    const voran::ug_view* view = object ? object->sheet_view() : nullptr;
+    return view ? view->link<voran::ug_drawing>(view->sheet) : nullptr;
+}
 
 char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
     char* text = nullptr;

@@ -91,14 +91,7 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
 }
 
 void dimension_drawing::add_lines() {
-    for (ref to : dimension_.lines) {
-        const auto* line = dimension_.link<ug_ann_line>(to);
-        if (!line) continue;
-        std::vector<vec3> points;
-        for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
-            points.push_back({line->values[i], line->values[i + 1], height_});
-        lines_.add(host_style(line->pen.font, line->pen.width), line->subtype, std::move(points));
-    }
+    for (stroke& line : strokes_of(dimension_, height_)) lines_.add(line.style, line.kind, std::move(line.points));
     constexpr std::int32_t second_extension = 12;
     for (const std::vector<double>& values : dimension_.second_extensions) {
         if (!has_height_ || values.empty()) continue;
