@@ -21,17 +21,8 @@ namespace {
 
 std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.size()); }
 
-// Texts of some kinds are all of one kind for hosts.
-std::int32_t kind_of(const drawn_text& text, std::int32_t subtype) {
-    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
-    if (text.codes[3] <= 7) return text.codes[3];
-    return std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
-}
-
 UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
     UG_TEXT_RECORD record = annotation.describe(text);
-    record.kind = kind_of(text, annotation.subtype);
-    record.anchor = text.anchor;
     if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
         std::vector<text_line> lines = component->lines();
         record.line_count = size_of(lines);

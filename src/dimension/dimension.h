@@ -26,6 +26,8 @@ struct ug_dimension : ug_drawn_object {
     void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
+    UG_TEXT_RECORD describe(const drawn_text& text) const override;
+
     // What it is drawn of: in its own plane, or with the height of the plane and the second extension lines.
     const dimension_drawing& drawing(bool has_height) const;
     // What it holds on to.

@@ -94,6 +94,11 @@ struct ug_tol_fcf final : ug_drawn_object, fcf_answers {
 
     // Such a frame only shows the texts of its feature, by way of a tolerance instance.
     bool is_shown_by_instance() const;
+    // Of the box around its text; stored in one of two places.
+    double text_width() const {
+        int version = part->version();
+        return common.shown.text_widths[version == 19 || version == 25];
+    }
     bool is_composite() const { return !is_shown_by_instance() && !rows[1].zone.empty(); }
     frame_row said_in(const row& stored) const;
     const frame_content& content() const;
