@@ -55,6 +55,11 @@ std::vector<attached_object> ug_dimension::attached() const {
     return found;
 }
 
+std::vector<attached_object> ug_dimension::ends() const {
+    const auto* association = link<ug_annot_association>(common.shown.association);
+    return association ? ends_of(*association) : std::vector<attached_object>();
+}
+
 std::vector<attached_object> ug_annot_dimension::concerned(std::vector<const ug_drawn_object*>&) const {
     std::vector<attached_object> found;
     if (const auto* geometry = product_definition_of(*this).geometry) found = geometry->listed();

@@ -30,8 +30,9 @@ struct ug_dimension : ug_drawn_object {
 
     // What it is drawn of: in its own plane, or with the height of the plane and the second extension lines.
     const dimension_drawing& drawing(bool has_height) const;
-    // What it holds on to.
+    // What it holds on to, and the first such object at each end.
     std::vector<attached_object> attached() const;
+    std::vector<attached_object> ends() const;
 
 protected:
     void read_common(record& in);

@@ -97,6 +97,8 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
     geometry_ = geometry_of(lines_, associations_);
     if (dimension.settings) geometry_.code = dimension.settings->codes[23];
     bool has_geometry = !lines_.records.empty() || associations_.count() > 0;
+    if (!arcs_.empty() && !dynamic_cast<const ug_annot_dimension*>(&dimension))  // sizes of tolerance features name it twice
+        arcs_[0].association_count = associations_.count(), arcs_[0].associations = associations_.data();
     record.matrix = dimension.link<ug_matrix>(dimension.matrix);
     std::ranges::copy(has_height && axes.is_given ? in_plane : dimension.common.origin, record.origin);
     record.text_count = size_of(texts.records);
@@ -175,8 +177,11 @@ void dimension_drawing::add_associations() {
         if (object.object) associations_.add(std::move(object), {codes[3], codes[0], codes[1]});
         else associations_.add(UG_ASSOCIATION_RECORD{-1, {codes[3], codes[0], codes[1]}, nullptr, nullptr});
     }
-    if (dimension_.ties.empty())
-        for (const attached_object& object : dimension_.attached()) associations_.add(object, {0, 0, 0});
+    if (!dimension_.ties.empty()) return;
+    if (!dimension_.lines.empty())
+        for (const attached_object& object : dimension_.ends()) associations_.add(object, {0, 0, 0});
+    else if (!arcs_.empty())
+        for (const attached_object& object : by_tag(dimension_.attached())) associations_.add(object);
 }
 
 void dimension_drawing::take_pens() {

@@ -1,5 +1,6 @@
 #include "dimension/product_definition.h"
 
+#include "dimension/dimension.h"
 #include "dimension/product_definition_instance.h"
 #include "object/host_memory.h"
 
@@ -71,9 +72,7 @@ bool ug_product_definition::is_displayable() const {
         if (!attribute || (attribute->kind == UG_PMI_MARK && !symbol_of(*this))) return false;
     }
     return std::ranges::all_of(shown_by, [&](ref object) {
-        const auto* shown = link<ug_entity>(object);
-        return shown &&
-               (shown->type == UG_TYPE_PMI_INSTANCE || shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
+        return link<ug_product_definition_instance>(object) || link<ug_annotation>(object) || link<ug_annot_dimension>(object);
     });
 }
 
@@ -108,8 +107,7 @@ UG_ITERATOR* product_definition_answers::GetInstances() {
             return std::vector<ug_entity*>{made};
         }
         for (ref object : definition_.shown_by)
-            if (auto* shown = definition_.link<ug_entity>(object); shown && shown->type == UG_TYPE_PMI_INSTANCE)
-                found.push_back(shown);
+            found.push_back(definition_.link<ug_product_definition_instance>(object));
         return found;
     });
 }

@@ -130,6 +130,9 @@ TEST_F(dimensions_in_real_parts, say_what_other_formats_say) {
         EXPECT_NEAR(dimension.tolerance->upper, d.upper, 1e-9);
     }
 
+    // The others only give numbers and faces to frames and dimensions.
+    EXPECT_EQ(real.objects(UG_TYPE_PRODUCT_DEFINITION).size(), 7u);
+
     const struct {
         std::int32_t number, characteristic;
         const char* text;

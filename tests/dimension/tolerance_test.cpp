@@ -86,6 +86,17 @@ TEST(tolerances, say_which_limit_is_stored) {
         }
 }
 
+TEST(tolerance_features, survive_a_tolerance_of_an_unknown_kind) {
+    tolerance_writer writer;
+    writer.begin(writer.model.add("TOL_FEAT_feature"), {{"text", "slot"}}).c("TOL_FEAT_of_tomorrow");
+    made_part made(writer.part);
+    UG_GDT_FEATURE* found = feature_at(made, 0);
+    ASSERT_TRUE(found);
+    UG_GDT_FEATURE_DEFINITION definition;
+    EXPECT_EQ(found->GetDefinition(&definition), VORAN_OK);
+    EXPECT_STREQ(definition.text, "slot");
+}
+
 TEST(tolerance_features, take_their_size_from_the_dimension_that_shows_it) {
     tolerance_writer writer;
     record_writer& size = writer.model.add("TOL_FEAT_DIM_diam")
