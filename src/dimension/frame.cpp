@@ -89,7 +89,7 @@ VORAN_ERROR fcf_answers::GetFrameTolerances(std::int32_t* count, UG_GDT_FCF_TOLE
         const frame_content& content = frame_.content();
         std::vector<UG_GDT_FCF_TOLERANCE> all;
         std::vector<UG_FCF_MODIFIER_RECORD> all_modifiers;
-        for (std::size_t i = 0; i < content.records.size(); i++) {
+        for (std::size_t i = 0; i < (frame_.is_composite() ? 2 : 1); i++) {
             all.push_back(content.rows[i].tolerance);
             all_modifiers.push_back(content.rows[i].modifiers);
         }

@@ -31,7 +31,10 @@ UG_TOL_VALUE shift_of_profile(int disposition, const UG_GDT_FCF_TOLERANCE& toler
 frame_content::frame_content(const ug_tol_fcf& frame) : frame_(frame) {
     auto characteristic = static_cast<std::size_t>(frame.subtype);
     if (characteristic < std::size(tokens)) lines[0] = tokens[characteristic];
-    if (frame.is_shown_by_instance()) return;
+    if (frame.is_shown_by_instance()) {
+        if (!frame.rows[0].zone.empty()) add_modifiers(0);
+        return;
+    }
     if (frame.is_composite()) lines[0] = "C" + lines[0];
     if (!frame.rows[0].zone.empty()) lines[0] += describe(0);
     if (frame.is_composite()) lines[1] = "    " + describe(1);

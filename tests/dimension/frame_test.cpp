@@ -116,6 +116,27 @@ TEST(frames, shift_the_zone_of_a_profile) {
     }
 }
 
+// Such a frame shows the texts of its feature, by way of a tolerance instance.
+TEST(frames, may_only_show_texts) {
+    frame_writer writer;
+    record_writer& instance =
+        writer.model.add("TOL_FEAT_tolerance_instance").layout("$shown h b", {}, list_of<annotation_blocks>);
+    writer.model.add("FCF")
+        .layout("H S D h b r", {})
+        .c("TOL_FEAT_tolerance_instance")
+        .layout("4t r'shown by' 3r 2f i 2r b h h'shows texts' 4r b", {{"shown by", instance}, {"shows texts", 1}})
+        .c("")
+        .c("");
+    made_part made(writer.part);
+    made.part.load_family(family::gdt);
+    UG_GDT_FCF* frame = UG_GDT_FCF::cast(made.first(254));
+    ASSERT_TRUE(frame);
+    UG_FCF_DEFINITION definition;
+    EXPECT_EQ(frame->GetDefinition(&definition), VORAN_OK);
+    EXPECT_EQ(definition.count, 0);
+    EXPECT_FALSE(definition.frames);
+}
+
 TEST(frames, may_be_empty) {
     frame_writer writer;
     writer.frame(UG_GDT_FLATNESS, {});
