@@ -4,8 +4,8 @@
 #include "annotation/components.h"
 #include "drawing/views.h"
 #include "geometry/geometry.h"
-#include "part/model_objects.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 #include "voran/type.h"
 
 #include <algorithm>
@@ -93,8 +93,7 @@ std::uint16_t ug_drawn_object::GetViewDisplayFlag() {
 }
 
 bool ug_drawn_object::IsColorOverridden() {
-    const auto* defaults = part->last_object<ug_rm_part>({"RM_part"});
-    return when_active(defaults && defaults->setting_for(type).colour != colour);
+    return when_active(part->properties() && part->properties()->has_other_colour(type, colour));
 }
 
 std::vector<attached_object> ug_drawn_object::concerned(std::vector<const ug_drawn_object*>&) const { return {}; }

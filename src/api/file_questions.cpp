@@ -54,7 +54,7 @@ std::vector<file_record> read_files(const part_file& part, const class_table& cl
     if (classes.has_part_references()) return read_file_records(classes);
     constexpr std::string_view stream = "UG_PART/ExternalReferences";
     if (!part.container().size_of(stream)) throw VORAN_READ_FAILED;
-    return read_file_records(part.container().read(stream))[assembly];
+    return read_file_records(part.container().read(stream), part.budget())[assembly];
 }
 
 // Assemblies that were saved on Unix have "/" in their folders.
@@ -67,8 +67,8 @@ VORAN_ERROR as_damage(VORAN_ERROR error) { return error == VORAN_READ_FAILED ? V
 
 }  // namespace
 
-file_questions::store::store(std::vector<std::byte> section, int version, bool is_big_endian)
-    : bytes(std::move(section)), classes(bytes, version, is_big_endian) {
+file_questions::store::store(const part_file& file, const part_section& section, int version)
+    : bytes(file.read_store(section)), classes(bytes, version, file.header().is_big_endian, &file.budget()) {
     classes.read_objects();
 }
 
@@ -87,7 +87,7 @@ const class_table* file_questions::find_store(int type) try {
     if (auto known = stores_.find(type); known != stores_.end()) return &known->second.classes;
     for (const part_section& s : file_.sections()) {
         if (s.type != type || s.subtype != type) continue;
-        return &stores_.try_emplace(type, file_.read_section(s), version_, file_.header().is_big_endian).first->second.classes;
+        return &stores_.try_emplace(type, file_, s, version_).first->second.classes;
     }
     return nullptr;
 } catch (VORAN_ERROR error) {

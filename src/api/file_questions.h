@@ -24,7 +24,7 @@ public:
 private:
     // A class table, and the bytes that it looks into.
     struct store {
-        store(std::vector<std::byte> section, int version, bool is_big_endian);
+        store(const part_file& file, const part_section& section, int version);
         std::vector<std::byte> bytes;
         class_table classes;
     };

@@ -13,9 +13,6 @@
 namespace voran {
 namespace {
 
-// Few small files that use each other often enough could fill the memory.
-constexpr std::size_t most_copies = 1 << 18;
-
 // Moves what stands in the space of a sub-assembly's own file to where the assembly has the sub-assembly.
 struct sub_assembly_place {
     ug_matrix4X4 place;
@@ -46,15 +43,6 @@ std::int32_t last_save(const ug_part& part) {
 }
 
 std::string without_ending(const std::string& file) { return file.substr(0, file.rfind('.')); }
-
-// Many components share the name of an instance, and each has a copy. No user writes longer ones.
-void shorten(std::string& name) {
-    constexpr std::size_t longest_name = 1000;
-    if (name.size() <= longest_name) return;
-    std::size_t end = longest_name;
-    while ((name[end] & 0xC0) == 0x80) end--;  // in the middle of a character
-    name.resize(end);
-}
 
 void sort_children(ug_component& upper) {
     upper.children_by_id = upper.children;
@@ -249,7 +237,8 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
 
 // The same record, read once more.
 ug_component* tree_builder::copy(const ug_component& source, ug_component& upper) {
-    if (tree_->copies.size() == most_copies) {
+    if (guarded([&] { part_.file().budget().charge(sizeof(ug_component) + source.name.size() + source.file.size()); }) !=
+        VORAN_OK) {
         upper.is_excluded = true;
         return nullptr;
     }

@@ -4,8 +4,8 @@
 #include "assembly/component_order.h"
 #include "assembly/occurrence.h"
 #include "geometry/topology.h"
-#include "part/model_objects.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 
 #include <algorithm>
 
@@ -61,8 +61,9 @@ const char* to_host(const std::string& name) { return name.empty() ? nullptr : n
 changed_object change_of(ug_component& component) {
     changed_values changed = changes_for_all(component);
     UG_OCCURRENCE values = to_host(changed);
-    const auto* defaults = component.part->last_object<ug_rm_part>({"RM_part"});
-    bool has_width = has_widths(component) && defaults && defaults->setting_for(UG_TYPE_COMPONENT).line() != component.width;
+    part_properties* properties = component.part->properties();
+    const ug_default_settings* usual = properties ? properties->settings_of(UG_TYPE_COMPONENT) : nullptr;
+    bool has_width = has_widths(component) && usual && usual->setting.line() != component.width;
     if (has_width) values.width = component.width;
     values.object = &component;
     values.name = component.has_own_name ? to_host(component.name) : nullptr;
@@ -147,6 +148,7 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
         ug_part* below = sub_assembly->placed.get();
         if (!below) continue;
         for (const changed_object& object : changed_objects(*below)) {
+            part.file().budget().charge(sizeof(occurrence_override) + 100);  // with its path
             std::vector<std::uint32_t> path = object.component->path();
             path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
             ug_component* component = root.find(path);

@@ -33,12 +33,20 @@ bool is_chain_loaded(const ug_solid& body) {
     return true;
 }
 
+bool shows_body(ug_component& component, std::int32_t tag) {
+    std::scoped_lock hold(component.part->lock);
+    if (!component.shown_bodies) {
+        if (component.load_status() != VORAN_OK) return false;
+        std::unordered_set<std::int32_t> tags;
+        for (const ug_entity_details* body : members_shown(component, UG_TYPE_BODY)) tags.insert(body->tag);
+        component.shown_bodies = std::move(tags);
+    }
+    return component.shown_bodies->contains(tag);
+}
+
 bool shows_source(const ug_promotion& promotion) {
-    const auto* component = promotion.link<ug_component>(promotion.shown_component);
-    if (!component) return false;
-    std::int32_t tag = promotion.shown_tag == -1 ? promotion.source_tag : promotion.shown_tag;
-    auto bodies = members_shown(*component, UG_TYPE_BODY);
-    return std::ranges::find(bodies, tag, &ug_entity::tag) != bodies.end();
+    auto* component = promotion.link<ug_component>(promotion.shown_component);
+    return component && shows_body(*component, promotion.shown_tag == -1 ? promotion.source_tag : promotion.shown_tag);
 }
 
 void take_values(ug_entity_details& object, const shown_values& values) {

@@ -70,8 +70,7 @@ void ug_solid::take_record(record& in, std::string_view kind) {
 bool ug_solid::IsColorOverridden() {
     bool is_solid = subtype == UG_TYPE_SOLID_BODY || subtype == UG_TYPE_SOLID_BODY_XMM;
     part_properties* properties = part->ready_properties();
-    const ug_default_settings* usual = properties ? properties->settings_of(is_solid ? UG_TYPE_BODY : 1002) : nullptr;
-    return usual && usual->setting.colour != colour;
+    return properties && properties->has_other_colour(is_solid ? UG_TYPE_BODY : 1002, colour);
 }
 
 void link_bodies(ug_part& part) {

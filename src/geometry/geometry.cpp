@@ -1,7 +1,7 @@
 #include "geometry/geometry.h"
 
-#include "part/model_objects.h"
 #include "part/part.h"
+#include "part/part_properties.h"
 #include "voran/type.h"
 
 #include <algorithm>
@@ -18,8 +18,7 @@ void ug_geometry::take_display(int new_colour, int new_layer, int display_word) 
 // Datum axes have the default colour of datum planes.
 bool ug_geometry::IsColorOverridden() {
     int default_type = type == UG_TYPE_DATUM_AXIS ? UG_TYPE_DATUM_PLANE : type;
-    const auto* defaults = part->last_object<ug_rm_part>({"RM_part"});
-    return when_active(defaults && defaults->setting_for(default_type).colour != colour);
+    return when_active(part->properties() && part->properties()->has_other_colour(default_type, colour));
 }
 
 void give(const ug_entity& owner, const vec3& values, double* to) {

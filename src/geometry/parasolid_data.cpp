@@ -7,21 +7,17 @@
 namespace voran {
 namespace {
 
-// Bodies shrink to a third or a tenth. What grows far more than that is made to fill the memory.
-constexpr std::size_t highest_ratio = 100;
-
-void inflate(std::span<const std::byte> packed, std::vector<std::byte>& bytes) {
+void inflate(std::span<const std::byte> packed, const memory_budget& budget, std::vector<std::byte>& bytes) {
     z_stream stream{};
     if (inflateInit(&stream) != Z_OK) throw VORAN_PARASOLID_FAILED;
     std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
     std::size_t step = std::clamp<std::size_t>(packed.size() * 2, 1 << 10, 1 << 20);
-    std::size_t limit = bytes.size() + packed.size() * highest_ratio + (1 << 20);
     int result = Z_OK;
     while (result == Z_OK) {
         std::size_t size = bytes.size();
-        if (size > limit) throw VORAN_PARASOLID_FAILED;
+        budget.check(size + step);
         bytes.resize(size + step);
         stream.next_out = reinterpret_cast<Bytef*>(bytes.data() + size);
         stream.avail_out = static_cast<uInt>(step);
@@ -31,8 +27,8 @@ void inflate(std::span<const std::byte> packed, std::vector<std::byte>& bytes) {
     if (result != Z_STREAM_END) throw VORAN_PARASOLID_FAILED;
 }
 
-void append(std::span<const std::byte> stored, bool is_packed, std::vector<std::byte>& bytes) {
-    if (is_packed) inflate(stored, bytes);
+void append(std::span<const std::byte> stored, bool is_packed, const memory_budget& budget, std::vector<std::byte>& bytes) {
+    if (is_packed) inflate(stored, budget, bytes);
     else bytes.insert(bytes.end(), stored.begin(), stored.end());
 }
 
@@ -40,7 +36,7 @@ void append(std::span<const std::byte> stored, bool is_packed, std::vector<std::
 
 void append_data(const part_file& file, const parasolid_section& section, std::vector<std::byte>& bytes) {
     if (section.data.size == 0) throw VORAN_PARASOLID_FAILED;
-    append(file.read_section(section.data), section.is_packed, bytes);
+    append(file.read_section(section.data), section.is_packed, file.budget(), bytes);
 }
 
 // Between the data and the xmm data may stand checksums. What is behind them is known by how it begins.
@@ -52,7 +48,7 @@ void append_xmm(const part_file& file, const parasolid_section& section, std::ve
     std::string_view text(reinterpret_cast<const char*>(stored.data()), stored.size());
     std::size_t begin = text.find(section.is_packed ? "\x78\x01" : "PS");
     if (begin > stored.size() - section.xmm.size) throw VORAN_PARASOLID_FAILED;
-    append(std::span(stored).subspan(begin, section.xmm.size), section.is_packed, bytes);
+    append(std::span(stored).subspan(begin, section.xmm.size), section.is_packed, file.budget(), bytes);
 }
 
 // Data begin with "PS" or "B", and a text that says what they are.

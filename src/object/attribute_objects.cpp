@@ -16,6 +16,7 @@ void ug_unit::read(record& in) {
         "30+:r 34+:r -25:4d'sizes' -20:(s'name' 2s) 21-25:(s'description' 4s s'name') 26+:O i'quantity' 26+:h'number' "
         "21+:b 34+:2b">(sizes_, name, description, quantity, number);
     name_by_number(*this, in.version);
+    for (std::string* text : {&name, &display_name, &description}) shorten(*text);
 }
 
 void ug_unit::take_option(record&, const optional_member& member, stored_values&& value) {

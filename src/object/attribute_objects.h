@@ -2,6 +2,7 @@
 
 #include "object/entity_details.h"
 #include "object/unit_conversion.h"
+#include "reader/text.h"
 
 // What attributes refer to: descriptions, texts and units.
 namespace voran {
@@ -18,6 +19,8 @@ struct ug_attribute_description : ug_entity {
 template <fixed_text value> struct ug_description_of final : ug_attribute_description {
     void read(record& in) override {
         in.read<"$description'texts'">(texts);
+        shorten(texts.category);
+        shorten(texts.title);
         in.read<value>();
     }
 };
@@ -26,7 +29,10 @@ template <fixed_text value> struct ug_description_of final : ug_attribute_descri
 struct ug_reference_definition final : ug_entity_details {
     std::string text;
 
-    void read(record& in) override { in.read<"H S b n'text' 2(b i) b">(text); }
+    void read(record& in) override {
+        in.read<"H S b n'text' 2(b i) b">(text);
+        shorten(text);
+    }
 };
 
 // A text in which values of other objects stand.

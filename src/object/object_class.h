@@ -11,19 +11,24 @@ struct nx_type {
     constexpr nx_type(std::int32_t type, std::int32_t subtype = -1) : type(type), subtype(subtype) {}
 };
 
+struct object_maker {
+    std::size_t size;
+    std::unique_ptr<ug_entity> (*create)();
+    std::unique_ptr<ug_entity> operator()() const { return create(); }
+};
+template <class T> constexpr object_maker make{sizeof(T), []() -> std::unique_ptr<ug_entity> { return std::make_unique<T>(); }};
+
 // Everything about the objects of a stored class: which object reads them, and when. The order of the rows, and of the names in a row,
 // is the order in which objects are read and listed.
 struct object_class {
     std::string_view names;  // without their namespace; releases spell some differently, so a row holds all, with blanks between
     nx_type type;            // -1 for records that hosts never see
     family loaded_with;
-    std::unique_ptr<ug_entity> (*make)();
+    object_maker make;
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
     int first_version = 0;              // older parts have such objects, but don't list them
     int last_version = 255;             // in newer parts nothing names them
 };
-
-template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }
 
 // The lists of all subjects. Of two rows with the same name the first one counts.
 std::span<const std::span<const object_class>> object_classes();

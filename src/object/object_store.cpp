@@ -10,8 +10,8 @@ namespace voran {
 object_store::object_store(ug_part& part, const part_section& where, int version)
     : part_(part),
       number_(where.type),
-      bytes_(part.file().read_section(where)),
-      classes_(bytes_, version, part.file().header().is_big_endian) {
+      bytes_(part.file().read_store(where)),
+      classes_(bytes_, version, part.file().header().is_big_endian, &part.file().budget()) {
     classes_.read_objects();
     classes_.read_tags();
     references_ = read_reference_entities(classes_);
@@ -19,6 +19,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
 }
 
 void object_store::make_objects() {
+    classes_.charge(classes_.object_count() * sizeof objects_[0]);
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
         known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
@@ -30,6 +31,7 @@ void object_store::make_objects() {
 }
 
 void object_store::make_objects(const ug_om_class& stored, const object_class& known) {
+    classes_.charge(stored.count * known.make.size);
     for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
         objects_[i] = known.make();
         ug_entity& object = *objects_[i];

@@ -194,10 +194,16 @@ std::string_view record::read_stored_text(char letter) {
     return {};
 }
 
-std::string record::read_text(char letter) { return utf8(read_stored_text(letter)); }
+std::string record::read_text(char letter) {
+    constexpr std::size_t longest_inside = 15;  // a string holds such texts itself
+    std::string_view stored = read_stored_text(letter);
+    if (stored.size() > longest_inside) classes.charge(stored.size());
+    return utf8(stored);
+}
 
 std::optional<std::string> record::read_optional_text() {
     std::string_view text = read_stored_text('s');
+    classes.charge(text.size());
     return text.data() ? std::optional(utf8(text)) : std::nullopt;
 }
 
@@ -291,6 +297,7 @@ void record::read_linked_record(std::string_view kind) {
 
 void record::read_linked_attribute(std::string_view kind, bool is_inherited) {
     if (!is_attribute(kind)) throw VORAN_UNKNOWN_ATTRIBUTE;
+    classes.charge(2 * sizeof(ug_attr));  // a growing list has room for more
     ug_attr attribute = read_attribute(*this, kind);
     attribute.is_inherited = is_inherited;
     if (owner_) owner_->take_attribute(*this, std::move(attribute));

@@ -170,11 +170,14 @@ template <class T> void record::read_value(const layout_step& step, T& into) {
 template <class T> void record::read_list(const layout_step& list, std::vector<T>& into) {
     if (list.kind == '*') {
         if constexpr (!is_item_variable<T>)
-            for (std::string_view name : read_chain())
+            for (std::string_view name : read_chain()) {
+                classes.charge(sizeof(T));
                 read_fields(into.emplace_back(), [&](const variable* variables) { choose(list, name, variables); });
+            }
         return;
     }
     std::size_t count = read_list_count(list);
+    classes.charge(count * sizeof(T));
     if constexpr (is_plain<T>) into.reserve(count);
     const layout_step *from = list.inside(), *to = list.next();
     if (list.holds_blocks()) from = list.inside()->block->from, to = list.inside()->block->to;

@@ -42,6 +42,7 @@ public:
 
     const std::int32_t id;
     const std::shared_ptr<host_settings> host;
+    const std::shared_ptr<memory_budget> budget = std::make_shared<memory_budget>();
     load_options options;
     std::atomic<VORAN_OPTIONS> load{VORAN_LOAD_COMPONENT_PARTS};
     folder_lists folders;

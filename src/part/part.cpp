@@ -57,7 +57,7 @@ VORAN_ERROR ug_part::open() {
     error_ = guarded([&] {
         auto source = std::make_shared<file_source>(path_);
         auto open = source->keep_open();
-        file_ = std::make_unique<part_file>(source);
+        file_ = std::make_unique<part_file>(source, document_.budget);
         version_ = file_->header().version;
         is_assembly_ = file_->is_assembly();
         list_stores();
@@ -170,19 +170,29 @@ UG_COLOR* ug_part::colour(std::size_t number) const {
 
 // --- references to other sections
 
+// Thousands of objects may refer to the same file, so its name is compared once.
+void ug_part::mark_own(std::vector<file_record>& records, const object_store& store) const {
+    for (file_record& record : records) record.is_own = equal_ignoring_case(record.file, store.classes().saved_file_name);
+}
+
 const std::vector<file_record>& ug_part::file_records_of(const object_store& store) {
     std::scoped_lock hold(lock);
     if (!file_records_) {
         file_records_.emplace();
         guarded([&] {
             constexpr std::string_view stream = "UG_PART/ExternalReferences";
-            if (file_->container().size_of(stream)) *file_records_ = read_file_records(file_->container().read(stream));
+            if (file_->container().size_of(stream))
+                *file_records_ = read_file_records(file_->container().read(stream), file_->budget());
+            for (auto& [section, records] : *file_records_) mark_own(records, store);
         });
     }
     auto records = file_records_->find(store.number());
     if (records == file_records_->end()) {
         records = file_records_->try_emplace(store.number()).first;
-        guarded([&] { records->second = read_file_records(store.classes()); });
+        guarded([&] {
+            records->second = read_file_records(store.classes());
+            mark_own(records->second, store);
+        });
     }
     return records->second;
 }
@@ -203,8 +213,7 @@ ug_entity* ug_part::find_object(const file_record& record, std::int32_t tag) {
 
 ug_entity* ug_part::find_target(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
-    bool is_own = record && equal_ignoring_case(record->file, from.classes().saved_file_name);
-    return is_own ? find_object(*record, entity.tag) : nullptr;
+    return record && record->is_own ? find_object(*record, entity.tag) : nullptr;
 }
 
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {

@@ -129,6 +129,7 @@ private:
     void settle_version();
     void read_history();
     void list_stores();
+    void mark_own(std::vector<file_record>& records, const object_store& store) const;
     ug_entity* find_object(const file_record& record, std::int32_t tag);
     void read_family(family name);
 

@@ -49,13 +49,13 @@ struct ug_default_settings final : UG_DEFAULT_SETTINGS {
 
 struct ug_part_text final : UG_PART_ATTRIBUTES {
     explicit ug_part_text(const ug_attr& attribute)
-        : owner(*attribute.owner), title(title_of(attribute)), value(attribute.text.value_or("")) {}
+        : owner(*attribute.owner), title(title_of(attribute).data()), value(attribute.text ? attribute.text->c_str() : "") {}
 
-    const char* GetTitle() override { return owner.when_active(title.c_str()); }
-    const char* GetValue() override { return owner.when_active(value.c_str()); }
+    const char* GetTitle() override { return owner.when_active(title); }
+    const char* GetValue() override { return owner.when_active(value); }
 
     const ug_entity& owner;
-    const std::string title, value;
+    const char *title, *value;  // texts of the attribute
 };
 
 struct ug_expressions final : UG_EXPRESSIONS {
@@ -92,6 +92,11 @@ struct part_properties {
 
     // What new objects of a type get; null when nothing is stored.
     ug_default_settings* settings_of(std::int32_t type);
+    // Does an object have another colour than new ones of its type?
+    bool has_other_colour(std::int32_t type, std::int32_t colour) {
+        const ug_default_settings* usual = settings_of(type);
+        return usual && usual->setting.colour != colour;
+    }
 
     std::vector<UG_COLOR*> palette;
     std::vector<text_font> fonts;

@@ -16,8 +16,8 @@ bool has_members(int kind, int version) {
 
 constexpr int deepest_class = 100;  // real ones reach 14
 
-// Some bytes of a record stand for a text of any length. All texts together may take this many times the size of their section.
-constexpr std::size_t most_shared_text = 100;
+// Names are compared again and again, so an endless one would take the time of all of them.
+std::string_view class_name_in(std::string_view stored) { return without_namespace(stored).substr(0, 250); }
 
 // The objects that have a tag, by it. A part has thousands of them: by eleven bits at a time this takes a tenth of what comparing does.
 std::vector<std::uint32_t> sort_by_tag(const std::vector<std::int32_t>& tags) {
@@ -39,8 +39,8 @@ std::vector<std::uint32_t> sort_by_tag(const std::vector<std::int32_t>& tags) {
 
 }  // namespace
 
-class_table::class_table(std::span<const std::byte> section, int version, bool big_endian)
-    : version(version), section_(section), in_(section, big_endian), bias_(version >= 35 ? 12 : 4) {
+class_table::class_table(std::span<const std::byte> section, int version, bool big_endian, memory_budget* budget)
+    : version(version), budget_(budget), section_(section), in_(section, big_endian), bias_(version >= 35 ? 12 : 4) {
     in_.seek(bias_ - 4);  // of the length, which has 64 bits since NX 1847, the last ones are enough
     if (static_cast<std::uint32_t>(in_.read_int32_be()) > section.size()) throw VORAN_READ_FAILED;
     if (text(7).substr(0, 2) != "OM") throw VORAN_FILE_CORRUPTED;
@@ -50,10 +50,11 @@ class_table::class_table(std::span<const std::byte> section, int version, bool b
     store_kind_ = static_cast<std::uint8_t>(encoding[big_endian ? 2 : 1]);
     in_.read_bytes(4);
     loader_text = text(in_.read_int32());
-    saved_file_name = text(in_.read_int32());
+    saved_file_name = text(in_.read_int32()).substr(0, longest_path);
     for (std::int32_t& word : words_) word = in_.read_int32();
     // Each class takes some ten bytes at least.
     if (words_[3] < 0 || static_cast<std::size_t>(words_[3]) > in_.left()) throw VORAN_READ_FAILED;
+    charge(section.size() + static_cast<std::size_t>(words_[3]) * sizeof(ug_om_class));
     classes.resize(static_cast<std::size_t>(words_[3]));
     version < 34 ? read_classes() : read_classes_since_nx12();
 
@@ -78,7 +79,7 @@ void class_table::read_classes() {
         if (in_.read_u8() != 6) throw VORAN_FILE_CORRUPTED;
         c.table_name = text(in_.read_int16());
         c.version = in_.read_int32();
-        c.name = without_namespace(text(in_.read_int16()));
+        c.name = class_name_in(text(in_.read_int16()));
         in_.read_int32();
     }
     if (has_members(store_kind_, version)) {
@@ -115,7 +116,7 @@ void class_table::read_classes_since_nx12() {
         const name& n = item(names, in_.read_int16());
         c.table_name = n.text;
         c.version = n.version;
-        c.name = without_namespace(text(in_.read_int16()));
+        c.name = class_name_in(text(in_.read_int16()));
         in_.read_int32();
         c.parent = in_.read_int16();
         in_.read_bytes(8);
@@ -144,6 +145,7 @@ bool class_table::derives_from(const ug_om_class& from, std::string_view name) c
 }
 
 void class_table::read_objects() {
+    charge(object_count_ * (sizeof starts_[0] + sizeof ends_[0] + sizeof tags_[0]));
     starts_.resize(object_count_);
     for (std::uint32_t& start : starts_) start = in_.read_fixed<std::uint32_t>();
     if (in_.read_int32() > words_[0]) throw VORAN_FILE_CORRUPTED;
@@ -219,6 +221,7 @@ void class_table::read_shared_texts(ug_om_class& of) try {
     auto bytes = stream_from(static_cast<std::int32_t>(of.data)).read_bytes(starts_[of.first] - of.data);
     ug_om_stream in(bytes, in_.is_big_endian(), is_packed);
     std::size_t counts[] = {in.read_count(), in.read_count()};
+    charge((counts[0] + counts[1]) * sizeof(std::string_view));
     for (int list : {0, 1})
         for (std::size_t i = 0; i < counts[list]; i++) of.shared_texts[list].push_back(as_text(in.read_bytes(in.read_int32())));
 } catch (VORAN_ERROR) {
@@ -228,9 +231,7 @@ void class_table::read_shared_texts(ug_om_class& of) try {
 std::string_view class_table::shared_text(std::uint32_t object, bool second_list, std::int32_t number) const {
     const auto& texts = classes[static_cast<std::size_t>(class_of(object))].shared_texts[second_list];
     if (number < 0 || static_cast<std::size_t>(number) >= texts.size()) return {};
-    std::string_view text = texts[static_cast<std::size_t>(number)];
-    if ((shared_text_given_ += text.size()) / most_shared_text > section_.size()) throw VORAN_FILE_CORRUPTED;
-    return text;
+    return texts[static_cast<std::size_t>(number)];
 }
 
 ug_om_stream class_table::part_references() const {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "reader/memory_budget.h"
 #include "reader/om_stream.h"
 
 #include <array>
-#include <atomic>
 #include <mutex>
 #include <optional>
 #include <string_view>
@@ -27,6 +27,9 @@ struct ug_om_class {
     std::vector<std::string_view> shared_texts[2];
 };
 
+// NX takes 260 characters, each of up to four bytes. Many objects may name the same file, so an endless name would fill the memory.
+constexpr std::size_t longest_path = 1040;
+
 // Names the member of a class that an optional value belongs to.
 struct optional_member {
     std::string_view owner, member;
@@ -36,7 +39,7 @@ struct optional_member {
 class class_table {
 public:
     // Reads up to the number of objects of each class. Enough to know what a section holds.
-    class_table(std::span<const std::byte> section, int version, bool big_endian);
+    class_table(std::span<const std::byte> section, int version, bool big_endian, memory_budget* budget = nullptr);
     // Goes on with the places of the objects.
     void read_objects();
     // And then with their tags.
@@ -58,6 +61,10 @@ public:
     bool derives_from(const ug_om_class& from, std::string_view name) const;
 
     ug_om_stream object_bytes(std::uint32_t object) const;
+    // Before something is kept that the section tells the size of.
+    void charge(std::size_t bytes) const {
+        if (budget_) budget_->charge(bytes);
+    }
     // Texts that the objects of a class share, in two lists; empty when there is no such text.
     std::string_view shared_text(std::uint32_t object, bool second_list, std::int32_t number) const;
     ug_om_stream extra_objects() const { return stream_from(words_[7]); }  // the reference entities
@@ -72,6 +79,7 @@ private:
     void read_shared_texts(ug_om_class& of);
     ug_om_stream stream_from(std::int32_t offset) const;
 
+    memory_budget* budget_;
     std::span<const std::byte> section_;
     ug_om_stream in_;
     std::size_t bias_;  // what offsets count from
@@ -80,7 +88,6 @@ private:
     std::uint32_t object_count_ = 0;
     std::vector<std::uint32_t> starts_, ends_;  // of the objects
     std::vector<std::int32_t> tags_;
-    mutable std::atomic<std::size_t> shared_text_given_ = 0;
     mutable std::once_flag tags_are_sorted_;
     mutable std::vector<std::uint32_t> by_tag_;
 };

@@ -34,7 +34,9 @@ constexpr release releases[] = {
 
 }  // namespace
 
-part_file::part_file(std::shared_ptr<const byte_source> file) : container_(std::move(file)) {
+part_file::part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget)
+    : budget_(std::move(budget)), container_(file) {
+    budget_->add_file(file->size());
     read_header();
     read_directory();
 }
@@ -93,15 +95,10 @@ void part_file::read_directory() {
         s.subtype = in.read_int32();
         s.offset = in.read_fixed<std::uint32_t>();
     }
-    // Sections say where they begin; one ends where the next of the directory begins. Some rows are out of date, so sections may overlap,
-    // but not so often that a small file fills the memory.
-    std::uint64_t left = 4 * end;
+    // Sections say where they begin; one ends where the next of the directory begins. Some rows are out of date, so sections may overlap.
     for (std::uint32_t i = 0; i < count; i++) {
         std::uint64_t next = std::min(i + 1 < count ? sections_[i + 1].offset : end, end);
-        std::uint64_t size = next > sections_[i].offset ? next - sections_[i].offset : 0;
-        if (size > left) continue;
-        sections_[i].size = size;
-        left -= size;
+        sections_[i].size = next > sections_[i].offset ? next - sections_[i].offset : 0;
     }
 }
 
@@ -109,11 +106,20 @@ std::vector<std::byte> part_file::read_section(const part_section& section) cons
     return container_.read(part_stream, section.offset, section.size);
 }
 
+std::vector<std::byte> part_file::read_store(const part_section& section) const {
+    const std::size_t length_size = header_.version >= 35 ? 12 : 4;
+    if (section.size > 16) {
+        auto head = read_section({.offset = section.offset, .size = 16});
+        if (head[length_size] != std::byte{'O'} || head[length_size + 1] != std::byte{'M'}) throw VORAN_FILE_CORRUPTED;
+    }
+    return read_section(section);
+}
+
 bool part_file::is_assembly() const {
     auto assembly =
         std::find_if(sections_.begin(), sections_.end(), [](const part_section& s) { return s.type == 6 && s.subtype == 6; });
     if (assembly == sections_.end()) return false;
-    auto bytes = read_section(*assembly);
+    auto bytes = read_store(*assembly);
     class_table classes(bytes, header_.version, header_.is_big_endian);
     return classes.find_class("OCC_instance") || classes.find_class("OCC::BasicInstance");
 }

@@ -32,12 +32,17 @@ struct part_section {
 // A part file as header and sections.
 class part_file {
 public:
-    explicit part_file(std::shared_ptr<const byte_source> file);
+    explicit part_file(std::shared_ptr<const byte_source> file,
+                       std::shared_ptr<memory_budget> budget = std::make_shared<memory_budget>());
 
     const part_container& container() const { return container_; }
     const part_header& header() const { return header_; }
     const std::vector<part_section>& sections() const { return sections_; }
     std::vector<std::byte> read_section(const part_section& section) const;
+    // The same for a section that has to hold objects: one that doesn't is not read whole.
+    std::vector<std::byte> read_store(const part_section& section) const;
+    // That of the document
+    memory_budget& budget() const { return *budget_; }
 
     // An assembly has instances of other parts.
     bool is_assembly() const;
@@ -46,6 +51,7 @@ private:
     void read_header();
     void read_directory();
 
+    std::shared_ptr<memory_budget> budget_;
     part_container container_;
     part_header header_;
     std::vector<part_section> sections_;

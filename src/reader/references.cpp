@@ -5,8 +5,7 @@
 namespace voran {
 namespace {
 
-// NX takes 260 characters, each of up to four bytes. Many objects may name the same file, so an endless name would fill the memory.
-std::string path_text(std::string_view stored) { return utf8(stored.substr(0, 1040)); }
+std::string path_text(std::string_view stored) { return utf8(stored.substr(0, longest_path)); }
 
 // Where the referenced object lay in its assembly: never seen in a file.
 bool skip_place(ug_om_stream& in) {
@@ -39,7 +38,7 @@ reference_entity read_reference_entity(ug_om_stream& in, const class_table& clas
 // The numbers that are not fixed are packed unless the marker says otherwise.
 class external_references {
 public:
-    explicit external_references(std::span<const std::byte> bytes) : in_(bytes) {}
+    external_references(std::span<const std::byte> bytes, memory_budget& budget) : in_(bytes), budget_(budget) {}
 
     file_records read() {
         if (as_text(in_.read_bytes(12)) != "EXTREFSTREAM") throw VORAN_FILE_CORRUPTED;
@@ -47,8 +46,7 @@ public:
         in_.read_bytes(3);
         auto texts_at = in_.read_fixed<std::uint32_t>();
         std::uint8_t form = in_.read_u8();
-        std::size_t count = read_count(8);
-        std::vector<std::int32_t> sections(count);
+        std::vector<std::int32_t> sections(read_count(8));
         for (std::int32_t& section : sections) {
             section = in_.read_fixed<std::int32_t>();
             in_.read_fixed<std::int32_t>();  // where its records begin: right behind those before
@@ -65,7 +63,9 @@ public:
             in_.read_fixed<std::int32_t>();
             in_.read_u8();
             auto& records = found[section];
-            for (std::size_t left = in_.read_count(); left > 0; left--) records.push_back(read_record());
+            std::size_t left = in_.read_count();
+            budget_.charge(left * sizeof(file_record));
+            for (; left > 0; left--) records.push_back(read_record());
             in_.read_int32();
         }
         return found;
@@ -78,8 +78,10 @@ private:
         return count;
     }
     std::string text(std::int32_t number) const {
-        return number >= 0 && static_cast<std::size_t>(number) < texts_.size() ? texts_[static_cast<std::size_t>(number)]
-                                                                               : std::string();
+        if (number < 0 || static_cast<std::size_t>(number) >= texts_.size()) return {};
+        const std::string& found = texts_[static_cast<std::size_t>(number)];
+        budget_.charge(found.size());
+        return found;
     }
     file_record read_record() {
         file_record record;
@@ -96,6 +98,7 @@ private:
     }
 
     ug_om_stream in_;
+    memory_budget& budget_;
     std::vector<std::string> texts_;
 };
 
@@ -110,18 +113,22 @@ int section_number(std::string_view letter) {
 
 std::vector<reference_entity> read_reference_entities(const class_table& classes) {
     ug_om_stream in = classes.extra_objects();
+    classes.charge(classes.extra_count() * sizeof(reference_entity));
     std::vector<reference_entity> found;
     for (std::uint32_t left = classes.extra_count(); left > 0; left--) found.push_back(read_reference_entity(in, classes));
     return found;
 }
 
-file_records read_file_records(std::span<const std::byte> bytes) { return external_references(bytes).read(); }
+file_records read_file_records(std::span<const std::byte> bytes, memory_budget& budget) {
+    return external_references(bytes, budget).read();
+}
 
 // The name stands between three letters and the letter of its section, as "2RMbracket.prt O".
 std::vector<file_record> read_file_records(const class_table& classes) {
     ug_om_stream in = classes.part_references();
     std::vector<file_record> found;
     while (in.left() > 0) {
+        classes.charge(sizeof(file_record));
         file_record& record = found.emplace_back();
         std::string_view name = as_text(in.read_bytes(in.read_int32()));
         name.remove_prefix(std::min<std::size_t>(3, name.size()));

@@ -83,6 +83,14 @@ std::string utf8(std::string_view stored) {
     return text;
 }
 
+void shorten(std::string& name) {
+    constexpr std::size_t longest_name = 1000;
+    if (name.size() <= longest_name) return;
+    std::size_t end = longest_name;
+    while ((name[end] & 0xC0) == 0x80) end--;  // in the middle of a character
+    name.resize(end);
+}
+
 std::wstring wide(std::string_view text) {
     std::wstring out;
     if (for_each_character(text, [&](char32_t c) { append(out, c); })) return out;

@@ -10,6 +10,9 @@ namespace voran {
 // Inside the library all text is UTF-8. Stored text that is not comes from older releases and is taken as Latin-1.
 std::string utf8(std::string_view stored);
 
+// Objects may share a name, and hosts get a copy with each. Nobody writes longer ones than this leaves.
+void shorten(std::string& name);
+
 // Wide text is the host's. What is no character in it becomes U+FFFD.
 std::wstring wide(std::string_view text);
 std::string narrow(std::wstring_view text);

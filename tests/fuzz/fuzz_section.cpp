@@ -30,7 +30,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         part_file file(std::make_shared<memory_source>(std::vector(bytes.begin(), bytes.end())));
         for (const part_section& section : file.sections())
             guarded([&] { read_store(file.read_section(section), file.header()); });
-        guarded([&] { read_file_records(file.container().read("UG_PART/ExternalReferences")); });
+        guarded([&] { read_file_records(file.container().read("UG_PART/ExternalReferences"), file.budget()); });
     });
     return 0;
 }

@@ -93,19 +93,6 @@ TEST(class_table, has_texts_that_objects_share) {
 }
 
 // Two bytes name a text, so a small file could otherwise fill the memory.
-TEST(class_table, gives_shared_texts_only_so_often) {
-    store_writer store = make_store();
-    store.declare("LINE").shared_texts[0] = {std::string(10000, 'x')};
-    auto bytes = store.bytes({36, false, true, ""});
-    class_table table(bytes, 36, false);
-    table.read_objects();
-    auto take = [&](int times) {
-        while (times-- > 0) table.shared_text(0, false, 0);
-    };
-    EXPECT_EQ(guarded([&] { take(100); }), VORAN_OK);
-    EXPECT_EQ(guarded([&] { take(100); }), VORAN_FILE_CORRUPTED);
-}
-
 TEST(class_table, tells_what_is_wrong) {
     auto patched = [](store_writer store, std::string_view text, char letter) {
         auto bytes = store.bytes({30, false, false, "bracket.prt"});

@@ -109,9 +109,7 @@ TEST(part_file, survives_lies) {
         for (store_writer& section : part.sections) section.data = std::vector<std::byte>(9, std::byte{1});
         read_damaged(part.bytes(), [](const std::vector<std::byte>& bytes) {
             part_file file = open(bytes);
-            std::size_t size = 0;
-            for (const part_section& section : file.sections()) size += file.read_section(section).size();
-            EXPECT_LE(size, 4 * bytes.size());
+            for (const part_section& section : file.sections()) EXPECT_LE(file.read_section(section).size(), bytes.size());
         });
     }
 }

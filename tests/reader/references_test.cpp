@@ -37,7 +37,8 @@ TEST(references, name_objects_of_other_files) {
         EXPECT_EQ(references[1].file, 0);
 
         EXPECT_EQ(table.has_part_references(), version <= 27);
-        auto files = version <= 27 ? read_file_records(table) : read_file_records(file.container().read(reference_stream))[6];
+        auto files = version <= 27 ? read_file_records(table)
+                                   : read_file_records(file.container().read(reference_stream), file.budget())[6];
         ASSERT_EQ(files.size(), 2u);
         EXPECT_EQ(files[0].file, "bracket.prt");
         EXPECT_EQ(files[0].section, "R");
@@ -58,7 +59,7 @@ TEST(references, pass_those_of_symbol_files) {
     bytes[20] = std::byte{2};
     auto added = std::as_bytes(std::span(others));
     bytes.insert(bytes.begin() + 25 + 8 * stores, added.begin(), added.end());
-    EXPECT_EQ(read_file_records(bytes)[6].at(0).file, "bracket.prt");
+    EXPECT_EQ(read_file_records(bytes, file.budget())[6].at(0).file, "bracket.prt");
 }
 
 TEST(references, cut_endless_names) {
@@ -68,7 +69,8 @@ TEST(references, cut_endless_names) {
         part_file file(std::make_shared<memory_source>(part.bytes()));
         auto bytes = file.read_section(file.sections()[3]);
         class_table table(bytes, version, false);
-        auto files = version <= 27 ? read_file_records(table) : read_file_records(file.container().read(reference_stream))[6];
+        auto files = version <= 27 ? read_file_records(table)
+                                   : read_file_records(file.container().read(reference_stream), file.budget())[6];
         EXPECT_EQ(files.at(0).file.size() + files[0].folder.size(), 2 * 1040u) << version;
     }
 }
@@ -77,7 +79,7 @@ TEST(references, survive_lies) {
     for (bool is_packed : {false, true}) {
         part_file file(std::make_shared<memory_source>(make_part(30, is_packed).bytes()));
         read_damaged(file.container().read(reference_stream),
-                     [](const std::vector<std::byte>& bytes) { read_file_records(bytes); });
+                     [&](const std::vector<std::byte>& bytes) { read_file_records(bytes, file.budget()); });
     }
     store_writer store(6, 6);
     store.files = {{"a.prt", "/parts", 'O', {100}}};
