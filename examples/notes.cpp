@@ -46,11 +46,11 @@ std::string place_of(UG_ANNOTATION& annotation) {
     return rounded(origin);
 }
 
-// A view of the model or on a sheet; what stands on the sheet itself has none.
-std::string view_of(UG_ENTITY& object) {
+// The name of a sheet, or of a view of the model or on a sheet
+std::string place_name_of(UG_ENTITY& object) {
     UG_ITERATOR* views;
-    if (object.GetViews(views) == VORAN_OK) return text_of(views->GetItem(0)->GetName());
-    return object.GetViewDisplayFlag() ? "sheet" : "";
+    if (UG_DRAWING* sheet = UG_ANNOTATION::GetSheet(&object)) return text_of(sheet->GetName());
+    return object.GetViews(views) == VORAN_OK ? text_of(views->GetItem(0)->GetName()) : "";
 }
 
 std::string end_of(const UG_LEADER_GEOMETRY_RECORD& leader) {
@@ -123,7 +123,7 @@ int print_notes(UG_PART& root, const std::string&) {
             UG_ANNOTATION& annotation = *UG_ANNOTATION::cast(object);
             std::string text = take(UG_ANNOTATION::GetReadableText(object));
             lines.push_back(
-                {kind_of(*object) + " " + std::to_string(object->GetTag()), text, place_of(annotation), view_of(*object)});
+                {kind_of(*object) + " " + std::to_string(object->GetTag()), text, place_of(annotation), place_name_of(*object)});
             for (const row& leader : leaders_of(annotation)) lines.push_back(leader);
         }
         has_notes = has_notes || !lines.empty();

@@ -10,6 +10,7 @@
 #include "dimension/dimension_callout.h"
 #include "dimension/product_definition.h"
 #include "dimension/product_definition_instance.h"
+#include "drawing/sheets.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -23,11 +24,9 @@ std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.s
 
 UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
     UG_TEXT_RECORD record = annotation.describe(text);
-    if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
-        std::vector<text_line> lines = component->lines();
-        record.line_count = size_of(lines);
-        record.lines = host_lines(lines);
-    }
+    std::vector<text_line> lines = lines_of(annotation, text);
+    record.line_count = size_of(lines);
+    record.lines = host_lines(lines);
     return record;
 }
 
@@ -159,6 +158,12 @@ VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_CO
 }  // namespace voran
 
 UG_ANNOTATION* UG_ANNOTATION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_ANNOTATION>(entity); }
+
+UG_DRAWING* UG_ANNOTATION::GetSheet(UG_ENTITY* entity) {
+    const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
+    const voran::ug_view* view = object ? object->sheet_view() : nullptr;
+    return view ? view->link<voran::ug_drawing>(view->sheet) : nullptr;
+}
 
 char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
     char* text = nullptr;

@@ -39,7 +39,7 @@ annotation_drawing::annotation_drawing(const ug_annotation& annotation)
         shapes.push_back(&shape_of(*leader));
         blocks.push_back(shapes.back()->block);
     }
-    std::vector<own_line> own = read_lines();
+    std::vector<stroke> own = strokes_of(annotation, height_);
     bool draws_leaders = std::ranges::count(draw_their_leaders, annotation.subtype) != 0;
     if (!shapes.empty() && own.empty() && annotation.arrows.empty()) source = draws_leaders ? drawn_leaders : linked_leaders;
 

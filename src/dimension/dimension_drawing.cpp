@@ -50,8 +50,7 @@ UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering) {
 
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
-    if (const auto* component = owner.link<ug_ann_text>(text.component))
-        for (const text_line& line : component->lines()) lines.push_back(line.text);
+    for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
     add(owner.describe(text), lines);
 }
 
@@ -114,14 +113,7 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
 }
 
 void dimension_drawing::add_lines() {
-    for (ref to : dimension_.lines) {
-        const auto* line = dimension_.link<ug_ann_line>(to);
-        if (!line) continue;
-        std::vector<vec3> points;
-        for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
-            points.push_back({line->values[i], line->values[i + 1], height_});
-        lines_.add(host_style(line->pen.font, line->pen.width), line->subtype, std::move(points));
-    }
+    for (stroke& line : strokes_of(dimension_, height_)) lines_.add(line.style, line.kind, std::move(line.points));
     constexpr std::int32_t second_extension = 12;
     for (const std::vector<double>& values : dimension_.second_extensions) {
         if (!has_height_ || values.empty()) continue;

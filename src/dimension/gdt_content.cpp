@@ -32,8 +32,7 @@ constexpr std::int32_t no_numbers[2] = {};
 std::string written_on(const ug_dimension& dimension) {
     std::string all;
     for (const drawn_text& text : dimension.texts) {
-        const auto* component = dimension.link<ug_ann_text>(text.component);
-        std::vector<text_line> lines = component ? component->lines() : std::vector<text_line>();
+        const std::vector<text_line> lines = lines_of(dimension, text);
         if (!lines.empty()) all += lines[0].text + "  ";
     }
     return all;
