@@ -15,7 +15,7 @@ namespace voran {
 void ug_annotation::read_common(record& in) {
     in.read<"$annotation'common' $hold'hold'", annotation_blocks>(common, hold);
     subtype = known_subtype(in);
-    if (has_size_ && (subtype == 4 || subtype == 2525)) symbol_shape = 1;
+    if (has_size_ && (subtype == UG_ANNOTATION_GDT_SYMBOL || subtype == UG_ANNOTATION_PMI_DATUM_TARGET)) symbol_shape = 1;
 }
 
 void ug_annotation::take_record(record& in, std::string_view kind) {
@@ -59,9 +59,9 @@ void ug_user_symbol::read(record& in) {
 
 void ug_datum_target::read(record& in) {
     read_common(in);
-    if (subtype == 2525 && in.version < 24) return;
+    if (subtype == UG_ANNOTATION_PMI_DATUM_TARGET && in.version < 24) return;
     in.read<"$target'target'", annotation_blocks>(target);
-    if (subtype == 2525) in.read<"26+:x">();
+    if (subtype == UG_ANNOTATION_PMI_DATUM_TARGET) in.read<"26+:x">();
 }
 
 void ug_frame::read(record& in) {

@@ -59,18 +59,19 @@ void annotation_answers::GetModelOrigin(double origin[3]) {
 std::int32_t annotation_answers::GetTextCount() { return size_of(annotation_.texts); }
 
 void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
-    texts = nullptr;
-    guarded([&] {
+    std::int32_t count;
+    give_list(count, texts, [&] {
         std::vector<UG_TEXT_RECORD> records;
         for (const drawn_text& text : annotation_.texts) records.push_back(host_text(annotation_, text));
-        texts = host_copy(std::span(records));
+        return records;
     });
 }
 
 // --- its lines, leaders and arrows
 
 std::int32_t annotation_answers::GetLeaderCount() {
-    constexpr std::int32_t straight_centerlines[] = {13, 16, 2527, 2528};
+    constexpr std::int32_t straight_centerlines[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                                                     UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
     std::int32_t count = 0;
     if (std::ranges::count(straight_centerlines, annotation_.subtype) != 0) return count;
     guarded([&] {
@@ -82,13 +83,9 @@ std::int32_t annotation_answers::GetLeaderCount() {
 }
 
 VORAN_ERROR annotation_answers::GetLeaders(std::int32_t& count, UG_LEADER_GEOMETRY_RECORD*& leaders) {
-    count = 0;
-    leaders = nullptr;
-    return guarded([&] {
+    return give_list(count, leaders, [&] {
         throw_error(annotation_.check_document_active());
-        std::vector<UG_LEADER_GEOMETRY_RECORD> copies = drawing().leaders;
-        leaders = host_copy(std::span(copies));
-        count = size_of(copies);
+        return drawing().leaders;
     });
 }
 
@@ -99,26 +96,19 @@ const UG_LEADER_LINES* annotation_answers::GetLeaderLines() {
 }
 
 VORAN_ERROR annotation_answers::GetCenterlinePoints(std::int32_t& count, UG_LINE_RECORD*& lines) {
-    count = 0;
-    lines = nullptr;
-    return guarded([&] {
+    return give_list(count, lines, [&] {
         throw_error(annotation_.check_document_active());
-        require({7, 13, 16, 2527, 2528});
-        std::vector<UG_LINE_RECORD> copies = drawing().model_lines.records;
-        lines = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_ASSORTED_PART, UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                 UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return drawing().model_lines.records;
     });
 }
 
 VORAN_ERROR annotation_answers::GetCircleCenterlines(std::int32_t& count, UG_CIRCLE_RECORD*& circles) {
-    count = 0;
-    circles = nullptr;
-    return guarded([&] {
+    return give_list(count, circles, [&] {
         throw_error(annotation_.check_document_active());
-        require({14, 16, 2528});
-        std::vector<UG_CIRCLE_RECORD> copies = circles_of(annotation_);
-        circles = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_CIRCLE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return circles_of(annotation_);
     });
 }
 
@@ -129,11 +119,8 @@ std::int32_t annotation_answers::GetArrowCount() {
 }
 
 void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
-    arrows = nullptr;
-    guarded([&] {
-        std::vector<UG_ARROW_RECORD> copies = drawing().arrows;
-        arrows = host_copy(std::span(copies));
-    });
+    std::int32_t count;
+    give_list(count, arrows, [&] { return drawing().arrows; });
 }
 
 // --- what it says about the part

@@ -8,7 +8,8 @@
 namespace voran {
 namespace {
 
-constexpr std::int32_t draw_their_leaders[] = {10, 25101, 2524, 2526};
+constexpr std::int32_t draw_their_leaders[] = {UG_ANNOTATION_USER_SYMBOL, UG_ANNOTATION_PMI_USER_SYMBOL, UG_ANNOTATION_PMI_DATUM,
+                                               UG_ANNOTATION_PMI_FRAME};
 
 }  // namespace
 

@@ -12,7 +12,9 @@ namespace {
 // The form of the leaders, as a setting of the annotation says.
 enum leader_mode { plain = 0, marked_stub = 1, extension = 3, datum_on_extension = 4, datum_on_plain = 5 };
 
-constexpr std::int32_t with_leaders[] = {2, 3, 4, 2521, 2522, 2523, 2524, 2525, 2526};
+constexpr std::int32_t with_leaders[] = {UG_ANNOTATION_LABEL,       UG_ANNOTATION_ID_SYMBOL,        UG_ANNOTATION_GDT_SYMBOL,
+                                         UG_ANNOTATION_WELD_SYMBOL, UG_ANNOTATION_PMI_LABEL,        UG_ANNOTATION_PMI_WELD_SYMBOL,
+                                         UG_ANNOTATION_PMI_DATUM,   UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
 
 bool is_dot(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_DOT || arrowhead == UG_ARROWHEAD_FILLED_DOT; }
 bool is_box(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_BOX || arrowhead == UG_ARROWHEAD_FILLED_BOX; }
@@ -170,7 +172,8 @@ void annotation_drawing::add_single_leader(const stroke& line) {
 
 // Symbols and datums keep it elsewhere than labels do.
 std::int32_t annotation_drawing::side() const {
-    constexpr std::int32_t symbols[] = {3, 4, 2524, 2525, 2526};
+    constexpr std::int32_t symbols[] = {UG_ANNOTATION_ID_SYMBOL, UG_ANNOTATION_GDT_SYMBOL, UG_ANNOTATION_PMI_DATUM,
+                                        UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
     bool is_symbol = std::ranges::count(symbols, annotation_.subtype) != 0;
     if (!annotation_.settings) return is_symbol ? 1 : -1;
     return annotation_.settings->codes[is_symbol ? 3 : 4];

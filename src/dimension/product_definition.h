@@ -67,7 +67,4 @@ VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uin
 // The place for which a symbol was drawn; null for none.
 const ug_product_definition_instance* instance_of(const ug_entity& symbol);
 
-// Tells whom product definitions are shown by.
-void connect_product_definitions(ug_part& part);
-
 }  // namespace voran

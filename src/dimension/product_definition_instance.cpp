@@ -7,6 +7,7 @@
 #include "dimension/product_definition_attributes.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
+#include "voran/datums.h"
 
 #include <charconv>
 

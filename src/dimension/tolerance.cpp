@@ -1,6 +1,6 @@
 #include "dimension/tolerance.h"
 
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 
 #include <algorithm>
 

@@ -84,9 +84,6 @@ private:
     host_list shown_;
 };
 
-// Lets objects know in which views they stand. A view that shows a whole sheet does not count.
-void connect_views(ug_part& part);
-
 struct ug_view_set;
 struct view_set_answers : UG_VIEW_SET {
     explicit view_set_answers(const ug_view_set& set) : set_(set) {}
