@@ -166,12 +166,7 @@ VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    is_filled = 0;
-    color = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        throw_error(annotation_.give_background(is_filled, color));
-    });
+    return annotation_.give_shown_background(is_filled, color);
 }
 
 }  // namespace voran

@@ -99,12 +99,7 @@ VORAN_ERROR dimension_answers::GetValue(double& value) {
 VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) { return dimension_.give_suppression(is_suppressed); }
 
 VORAN_ERROR dimension_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    is_filled = 0;
-    color = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        throw_error(dimension_.give_background(is_filled, color));
-    });
+    return dimension_.give_shown_background(is_filled, color);
 }
 
 }  // namespace voran
