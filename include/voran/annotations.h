@@ -1,9 +1,10 @@
 #pragma once
 
 #include "voran/annotation_records.h"
-#include "voran/datums.h"
-#include "voran/drawings.h"
 #include "voran/expressions.h"
+
+struct UG_DRAWING;
+struct UG_POINT;
 
 // The anchors and texts of a user symbol. Nothing of it is freed by the host.
 struct UG_USER_SYMBOL_PLACEMENT {

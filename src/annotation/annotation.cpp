@@ -43,6 +43,17 @@ void ug_annotation::take_reals(record&, std::uint32_t code, const std::vector<do
     if (code == size_of_symbol) symbol_size = values[0], has_size_ = true;
 }
 
+// Texts of some kinds are all of one kind for hosts.
+UG_TEXT_RECORD ug_annotation::describe(const drawn_text& text) const {
+    constexpr std::int32_t with_main_text[] = {
+        UG_ANNOTATION_GDT_SYMBOL, UG_ANNOTATION_PMI_NOTE,         UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_PMI_WELD_SYMBOL,
+        UG_ANNOTATION_PMI_DATUM,  UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
+    UG_TEXT_RECORD record = ug_drawn_object::describe(text);
+    record.kind = text.codes[3] <= 7 ? text.codes[3] : std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
+    record.anchor = text.anchor;
+    return record;
+}
+
 void ug_user_symbol::read(record& in) {
     read_common(in);
     in.read<"d'first value' d'second value' 6d r'symbol' r 4b 31+:b h b">(first_value, second_value, symbol);

@@ -37,6 +37,7 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     void take_record(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
+    UG_TEXT_RECORD describe(const drawn_text& text) const override;
     std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
 
 protected:
@@ -137,7 +138,5 @@ struct ug_frame final : ug_annotation {
 };
 
 std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object);
-// Lets objects know their annotations.
-void connect_annotations(ug_part& part);
 
 }  // namespace voran

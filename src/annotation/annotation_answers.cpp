@@ -22,17 +22,8 @@ namespace {
 
 std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.size()); }
 
-// Texts of some kinds are all of one kind for hosts.
-std::int32_t kind_of(const drawn_text& text, std::int32_t subtype) {
-    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
-    if (text.codes[3] <= 7) return text.codes[3];
-    return std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
-}
-
 UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
     UG_TEXT_RECORD record = annotation.describe(text);
-    record.kind = kind_of(text, annotation.subtype);
-    record.anchor = text.anchor;
     std::vector<text_line> lines = lines_of(annotation, text);
     record.line_count = size_of(lines);
     record.lines = host_lines(lines);
@@ -134,29 +125,11 @@ void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
 
 // --- what it says about the part
 
-const char* annotation_answers::GetProductDefinitionName() {
-    const char* name = nullptr;
-    guarded([&] { name = annotation_.when_active(product_definition_of(annotation_).name); });
-    return name;
-}
-
-std::int32_t annotation_answers::GetProductDefinitionIndex() {
-    std::int32_t number = 0;
-    guarded([&] { number = annotation_.when_active(product_definition_of(annotation_).number); });
-    return number;
-}
+const char* annotation_answers::GetProductDefinitionName() { return name_of_definition(annotation_); }
+std::int32_t annotation_answers::GetProductDefinitionIndex() { return number_of_definition(annotation_); }
 
 VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
-    count = 0;
-    objects = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        std::vector<const ug_drawn_object*> asked;
-        association_list found;
-        for (const attached_object& object : annotation_.concerned(asked)) found.add(object);
-        objects = host_associations(found.records());
-        count = found.count();
-    });
+    return give_concerned(annotation_, count, objects);
 }
 
 // A symbol that shows a product definition is suppressed together with it.
@@ -166,7 +139,7 @@ VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    return annotation_.give_shown_background(is_filled, color);
+    return give_background_of_definition(annotation_, is_filled, color);
 }
 
 }  // namespace voran

@@ -49,7 +49,9 @@ struct shown_fields {
     ref instance;              // the old tolerance that it shows
     ref text_data;
     ref association;  // a ug_annot_association, since NX 6
-    ref callout, suppression, plane;
+    ref callout, suppression;
+    std::array<double, 2> text_widths{};  // one of them is that of the frame of an older part
+    ref plane;
     // The faces and edges concerned are those that leaders and associations name; else the product definition lists them.
     std::uint8_t has_own_geometry = 0;
 };
@@ -97,14 +99,12 @@ struct ug_drawn_object : ug_entity_details {
     // The geometry that it concerns. It may ask other annotations, which may ask it: those that are asked are remembered.
     virtual std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const;
 
-    // How a text is written and where it stands, with the height of the plane; without its lines, kind and anchor.
-    UG_TEXT_RECORD describe(const drawn_text& text) const;
+    // How a text is written and where it stands, with the height of the plane; without its lines.
+    virtual UG_TEXT_RECORD describe(const drawn_text& text) const;
 
     // What hosts ask all of them. Older parts have neither.
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
-    // VORAN_ENTITY_NOT_APPLICABLE for what no product definition shows.
-    VORAN_ERROR give_shown_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
     const ug_view* sheet_view() const;  // null for what stands in the model
     bool is_on_sheet() const { return sheet_view() != nullptr; }

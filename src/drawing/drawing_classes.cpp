@@ -57,6 +57,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> drawing_classes = rows;
+extern const std::span<const object_class> drawing_classes = rows;
 
 }  // namespace voran

@@ -5,6 +5,7 @@
 #include "support/ask_dimensions.h"
 #include "support/ask_drawings.h"
 #include "support/ask_materials.h"
+#include "support/ask_tolerances.h"
 #include "voran/voran.h"
 
 namespace voran {
@@ -46,6 +47,7 @@ inline void ask_entity(UG_ENTITY& entity) {
 }
 
 inline void ask_interfaces(UG_ENTITY& e) {
+    ask_tolerances(e);
     ask_as<UG_MATRIX>(e, &UG_MATRIX::GetXAxis, &UG_MATRIX::GetYAxis, &UG_MATRIX::GetZAxis);
     ask_as<UG_POINT>(e, &UG_POINT::GetCoordinates, &UG_POINT::IsFeatureOwned, &UG_POINT::GetFeatureName, &UG_POINT::GetFeatureId);
     ask_as<UG_LINE>(e, &UG_LINE::GetStartPoint, &UG_LINE::GetEndPoint);
