@@ -139,7 +139,7 @@ VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    return annotation_.give_shown_background(is_filled, color);
+    return give_background_of_definition(annotation_, is_filled, color);
 }
 
 }  // namespace voran

@@ -2,7 +2,6 @@
 
 #include "annotation/attached_objects.h"
 #include "annotation/components.h"
-#include "dimension/product_definition.h"
 #include "drawing/views.h"
 #include "geometry/geometry.h"
 #include "part/model_objects.h"
@@ -85,15 +84,6 @@ VORAN_ERROR ug_drawn_object::give_background(std::uint8_t& is_filled, UG_COLOR*&
     is_filled = background.is_filled;
     if (background.colour >= 0) color = part->colour(static_cast<std::size_t>(background.colour));
     return VORAN_OK;
-}
-
-VORAN_ERROR ug_drawn_object::give_shown_background(std::uint8_t& is_filled, UG_COLOR*& color) const {
-    is_filled = 0;
-    color = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(*this).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        throw_error(give_background(is_filled, color));
-    });
 }
 
 std::uint16_t ug_drawn_object::GetViewDisplayFlag() {

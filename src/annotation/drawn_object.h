@@ -105,8 +105,6 @@ struct ug_drawn_object : ug_entity_details {
     // What hosts ask all of them. Older parts have neither.
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
-    // VORAN_ENTITY_NOT_APPLICABLE for what no product definition shows.
-    VORAN_ERROR give_shown_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
     const ug_view* sheet_view() const;  // null for what stands in the model
     bool is_on_sheet() const { return sheet_view() != nullptr; }

@@ -81,7 +81,7 @@ VORAN_ERROR dimension_answers::GetValue(double& value) {
 VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) { return dimension_.give_suppression(is_suppressed); }
 
 VORAN_ERROR dimension_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    return dimension_.give_shown_background(is_filled, color);
+    return give_background_of_definition(dimension_, is_filled, color);
 }
 
 }  // namespace voran

@@ -148,6 +148,15 @@ VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG
     });
 }
 
+VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uint8_t& is_filled, UG_COLOR*& color) {
+    is_filled = 0;
+    color = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(shown).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        throw_error(shown.give_background(is_filled, color));
+    });
+}
+
 const ug_product_definition_instance* instance_of(const ug_entity& symbol) {
     const ug_product_definition_instance* found = nullptr;
     for (ug_entity* by : symbol.part->related(relation::product_definition, symbol))

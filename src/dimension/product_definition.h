@@ -58,10 +58,11 @@ struct product_definition_mark {
 };
 product_definition_mark product_definition_of(const ug_entity& shown);
 
-// What annotations and dimensions answer alike. The last one refuses what no product definition shows.
+// What annotations and dimensions answer alike. The last two refuse what no product definition shows.
 const char* name_of_definition(const ug_drawn_object& shown);
 std::int32_t number_of_definition(const ug_drawn_object& shown);
 VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG_ASSOCIATION_RECORD*& objects);
+VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uint8_t& is_filled, UG_COLOR*& color);
 
 // The place for which a symbol was drawn; null for none.
 const ug_product_definition_instance* instance_of(const ug_entity& symbol);
