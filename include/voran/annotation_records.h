@@ -112,11 +112,19 @@ struct UG_LEADER_EXTENSION_LINE {
 };
 static_assert(sizeof(UG_LEADER_EXTENSION_LINE) == 48);
 
+enum UG_LEADER_KIND : std::int32_t {
+    UG_LEADER_PLAIN = 0,
+    UG_LEADER_MARKED_STUB = 1,
+    UG_LEADER_WITHOUT_STUB = 2,
+    UG_LEADER_EXTENSION = 3,  // of the object itself
+    UG_LEADER_DATUM_ON_EXTENSION = 4,
+    UG_LEADER_DATUM_ON_PLAIN = 5,
+    UG_LEADER_MARKED = 7,
+};
+
 // The line from an annotation to what it speaks of. Points are in the model. What it points at belongs to the library.
 struct UG_LEADER_GEOMETRY_RECORD {
-    // 0 a plain leader, 1 one with a marked stub, 2 without a stub, 3 an extension of an object, 4 a datum on an extension, 5 a datum on a
-    // plain leader, 7 one whose component marks the stub
-    std::int32_t type;
+    std::int32_t type;  // a UG_LEADER_KIND
     UG_MATRIX* plane;
     double point_1[3];  // where it touches the object
     double point_2[3];  // where it begins at the text
@@ -136,7 +144,7 @@ struct UG_LEADER_GEOMETRY_RECORD {
     double stub_value;  // the diameter of the circle around the stub's corner
     std::uint32_t attachment_count;
     UG_ASSOCIATION_RECORD* attachment;  // the face, edge, curve or point that it touches
-    UG_LEADER_DATUM_BLOCK* datum;       // type 5 only
+    UG_LEADER_DATUM_BLOCK* datum;       // of UG_LEADER_DATUM_ON_PLAIN only
     UG_LEADER_EXTENSION_LINE* extension_line;
 };
 static_assert(sizeof(UG_LEADER_GEOMETRY_RECORD) == 264);
@@ -164,7 +172,7 @@ struct UG_LEADER_BLOCK {
     std::int32_t stub_side;
     std::int32_t arrow_count;
     UG_ARROW_RECORD* arrows;  // `length` holds the width of the arrowhead here, and `width` its length
-    std::int32_t kind;        // as the type of UG_LEADER_GEOMETRY_RECORD
+    std::int32_t kind;        // a UG_LEADER_KIND
     std::int32_t font, width;
 };
 static_assert(sizeof(UG_LEADER_BLOCK) == 256);

@@ -45,7 +45,9 @@ void ug_annotation::take_reals(record&, std::uint32_t code, const std::vector<do
 
 // Texts of some kinds are all of one kind for hosts.
 UG_TEXT_RECORD ug_annotation::describe(const drawn_text& text) const {
-    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
+    constexpr std::int32_t with_main_text[] = {
+        UG_ANNOTATION_GDT_SYMBOL, UG_ANNOTATION_PMI_NOTE,         UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_PMI_WELD_SYMBOL,
+        UG_ANNOTATION_PMI_DATUM,  UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
     UG_TEXT_RECORD record = ug_drawn_object::describe(text);
     record.kind = text.codes[3] <= 7 ? text.codes[3] : std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
     record.anchor = text.anchor;

@@ -121,12 +121,12 @@ constexpr object_class rows[] = {
     {"ANNOT_leader_ref", 7002, family::leaders, make<ug_leader_ref>},
     {"Annot::SuppressionStatus", -1, family::leaders, make<ug_suppression_status>},
     {"Annot::Association", 2539, family::leaders, make<ug_annot_association>},
-    {"LEADER Leader::Plain", {7001, ug_leader::plain}, family::leaders, make<ug_leader>},
-    {"Leader::Extension", {7001, ug_leader::extension}, family::leaders, make<ug_leader>},
-    {"Leader::DatumOnExtension", {7001, ug_leader::datum_on_extension}, family::leaders, make<ug_leader>},
-    {"Leader::DatumOnPlain", {7001, ug_leader::datum_on_plain}, family::leaders, make<ug_leader>},
-    {"Leader::PlainComponent", {7001, ug_leader::plain}, family::leaders, make<ug_leader_plain_component>},
-    {"Leader::DatumComponent", {7001, ug_leader::datum_on_plain}, family::leaders, make<ug_leader_plain_component>},
+    {"LEADER Leader::Plain", {7001, UG_LEADER_PLAIN}, family::leaders, make<ug_leader>},
+    {"Leader::Extension", {7001, UG_LEADER_EXTENSION}, family::leaders, make<ug_leader>},
+    {"Leader::DatumOnExtension", {7001, UG_LEADER_DATUM_ON_EXTENSION}, family::leaders, make<ug_leader>},
+    {"Leader::DatumOnPlain", {7001, UG_LEADER_DATUM_ON_PLAIN}, family::leaders, make<ug_leader>},
+    {"Leader::PlainComponent", {7001, UG_LEADER_PLAIN}, family::leaders, make<ug_leader_plain_component>},
+    {"Leader::DatumComponent", {7001, UG_LEADER_DATUM_ON_PLAIN}, family::leaders, make<ug_leader_plain_component>},
     {"Leader::ExtensionData", 7003, family::leaders, make<ug_leader_extension_data>},
 
     // --- frames and datum targets

@@ -3,6 +3,7 @@
 #include "annotation/drawn_object.h"
 #include "assembly/component.h"
 #include "assembly/entity_occurrence.h"
+#include "feature/feature_topology.h"
 #include "geometry/wireframe.h"
 #include "object/host_memory.h"
 
@@ -32,6 +33,23 @@ attached_object visible_source(attached_object hidden) {
     return hidden;
 }
 
+void add_geometry(const attached_object& meant, std::vector<attached_object>& to) {
+    constexpr std::int32_t types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,  UG_TYPE_CONIC,      UG_TYPE_BCURVE,
+                                      UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_BODY, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
+    if (const auto* feature = dynamic_cast<const ug_feature_record*>(meant.object)) {
+        feature->part->load_family(family::features);
+        UG_ITERATOR* faces = topology_of(*feature->part).faces_of(*feature);
+        auto is_first = [&](const attached_object& known) {
+            return known.object == faces->GetItem(0) && known.component == meant.component;
+        };
+        if (std::ranges::any_of(to, is_first)) return;  // the feature is named again
+        for (std::int32_t i = 0; i < faces->GetCount(); i++)
+            to.push_back({dynamic_cast<ug_entity*>(faces->GetItem(i)), meant.component});
+    } else if (meant.object && std::ranges::count(types, meant.object->type)) {
+        to.push_back(meant);
+    }
+}
+
 namespace {
 
 // Drafting points and annotations have associations of their own, which may lead back.
@@ -42,16 +60,15 @@ void collect(const ug_annot_association& association, bool only_ends, std::vecto
     for (ref item : association.items) {
         const auto* tie = association.link<ug_ann_point_assoc>(item);
         if (!tie) continue;
-        attached_object named = follow(*tie, tie->tied.object);
-        if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(named.object)) {
-            const std::size_t first = found.size();
+        const attached_object named = follow(*tie, tie->tied.object), meant = visible_source(named);
+        const std::size_t first = found.size();
+        if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(meant.object)) {
             const auto* further = drawn->link<ug_annot_association>(drawn->common.shown.association);
             if (further) collect(*further, only_ends, asked, found);
-            if (only_ends && found.size() > first) found.resize(first + 1);
-        } else if (named.object) {
-            attached_object source = visible_source(named);
-            if (source.object != named.object) found.push_back(source);
+        } else if (meant.object != named.object) {
+            add_geometry(meant, found);
         }
+        if (only_ends && found.size() > first) found.resize(first + 1);
     }
 }
 

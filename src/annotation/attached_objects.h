@@ -21,7 +21,10 @@ attached_object follow(const ug_entity& from, ref to);
 // Leaders and dimensions end on hidden points and curves. What is meant is that from which they were made, some steps away.
 attached_object visible_source(attached_object hidden);
 
-// All that an association leads to, each object once for each time that it is named. Leaders are not among it.
+// Points, curves, edges, faces, bodies and datums. A feature stands for its faces; what else is there adds nothing.
+void add_geometry(const attached_object& meant, std::vector<attached_object>& to);
+
+// All geometry that an association leads to, each object once for each time that it is named. Leaders are not among it.
 std::vector<attached_object> objects_of(const ug_annot_association& association);
 // The first one behind each of its items: one for each end of a dimension.
 std::vector<attached_object> ends_of(const ug_annot_association& association);

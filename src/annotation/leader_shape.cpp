@@ -54,8 +54,6 @@ double distance(const vec3& a, const vec3& b) { return std::hypot(a[0] - b[0], a
 vec3 between(const vec3& from, const vec3& to, double share) {
     return {std::lerp(from[0], to[0], share), std::lerp(from[1], to[1], share), std::lerp(from[2], to[2], share)};
 }
-void set(double (&to)[3], const vec3& from) { std::ranges::copy(from, to); }
-vec3 get(const double (&from)[3]) { return {from[0], from[1], from[2]}; }
 bool points_left(std::int32_t side) { return side == 1 || side == 4; }
 
 }  // namespace
@@ -76,19 +74,19 @@ leader_shape::leader_shape(const ug_leader& leader)
     const auto* component = leader.link<ug_leader_plain_component>(leader.component);
     if (component) take_path(*component);
     else if (!leader.path.corners.empty()) take_path(leader);
-    if (block.kind == ug_leader::plain && block.stub_flag) geometry.type = 1;
+    if (block.kind == UG_LEADER_PLAIN && block.stub_flag) geometry.type = UG_LEADER_MARKED_STUB;
     else geometry.type = block.kind;
     extend_line();
-    if (leader.kind == ug_leader::datum_on_plain) add_datum();
+    if (leader.kind == UG_LEADER_DATUM_ON_PLAIN) add_datum();
     take_style();
 }
 
 // An extension goes from its anchor to the point or the line that it follows.
 void leader_shape::take_extension() {
-    bool ends_at_anchor = leader_.kind != ug_leader::extension;
+    bool ends_at_anchor = leader_.kind != UG_LEADER_EXTENSION;
     if (anchor_) {
-        set(block.attachment_point, anchor_->position);
-        set(ends_at_anchor ? geometry.point_1 : geometry.point_2, anchor_->position);
+        set_point(block.attachment_point, anchor_->position);
+        set_point(ends_at_anchor ? geometry.point_1 : geometry.point_2, anchor_->position);
     }
     const auto* tie = leader_.link<ug_ann_point_assoc>(leader_.extended);
     if (!tie) return;
@@ -96,8 +94,8 @@ void leader_shape::take_extension() {
     const auto* line = tie->link<ug_line>(tie->tied.object);
     if (!point && !line) return;
     const vec3& followed = point ? point->position : line->start;
-    set(block.stub_start, followed);
-    set(ends_at_anchor ? geometry.point_2 : geometry.point_1, followed);
+    set_point(block.stub_start, followed);
+    set_point(ends_at_anchor ? geometry.point_2 : geometry.point_1, followed);
     if (point) attach(leader_.extended);
 }
 
@@ -112,8 +110,8 @@ void leader_shape::take_path(const ug_leader_path_owner& owner) {
     if (!path.corners.empty()) {
         ref end = path.corners.back().attached_to;
         if (auto place = place_of(owner, end)) {
-            set(block.attachment_point, *place);
-            set(geometry.point_1, *place);
+            set_point(block.attachment_point, *place);
+            set_point(geometry.point_1, *place);
         }
         attach(end);
     }
@@ -153,10 +151,11 @@ void leader_shape::take_end(const leader_path& path) {
 }
 
 void leader_shape::take_stub(const leader_path& path) {
-    constexpr int without_stub = 2, marked = 7;
     block.stub_side = 2;
-    if (!path.stub) block.kind = without_stub;
-    if (path.is_marked) block.kind = marked;
+    const bool is_own_path = &path == &leader_.path;
+    if (!path.stub) block.kind = UG_LEADER_WITHOUT_STUB;
+    else if (is_own_path && path.stub->all_around == 1 && block.kind == UG_LEADER_PLAIN) block.kind = UG_LEADER_MARKED_STUB;
+    if (path.is_marked) block.kind = UG_LEADER_MARKED;
     if (!path.stub) return;
     block.stub_side = path.stub->side;
     block.stub_flag = path.stub->all_around != 0;
@@ -168,18 +167,19 @@ void leader_shape::take_stub(const leader_path& path) {
 // The stub begins beside the anchor, and goes on along the text.
 void leader_shape::place_stub() {
     if (!axes_.is_given) return;
-    vec3 end = get(block.stub_end);
+    vec3 end = get_point(block.stub_end);
     if (anchor_) {
         vec3 start = axes_.to_plane(anchor_->position);
         start[0] += block.stub_side == 1 ? -stub_offset : stub_offset;
         end = start;
         end[0] += points_left(block.stub_side) ? -block.stub_distance : block.stub_distance;
-        set(block.stub_start, axes_.to_model(start));
-        set(block.stub_end, axes_.to_model(end));
-        if (leader_.kind != ug_leader::datum_on_plain || leader_.part->version() < 32)
-            set(geometry.point_2, get(block.stub_start));
+        set_point(block.stub_start, axes_.to_model(start));
+        set_point(block.stub_end, axes_.to_model(end));
+        if (leader_.kind != UG_LEADER_DATUM_ON_PLAIN || leader_.part->version() < 32)
+            set_point(geometry.point_2, get_point(block.stub_start));
     }
-    vec3 last = vertices_.empty() ? end : axes_.to_plane(vertices_.back()), touched = axes_.to_plane(get(block.attachment_point));
+    vec3 last = vertices_.empty() ? end : axes_.to_plane(vertices_.back()),
+         touched = axes_.to_plane(get_point(block.attachment_point));
     arrow_.direction = std::atan2(std::abs(last[1] - touched[1]), std::abs(last[0] - touched[0]));
 }
 
@@ -188,15 +188,15 @@ void leader_shape::extend_line() {
     const auto* tie = leader_.link<ug_ann_point_assoc>(leader_.extended);
     const auto* line = tie ? tie->link<ug_line>(tie->tied.object) : nullptr;
     if (!line) return;
-    vec3 end = get(geometry.point_1);
+    vec3 end = get_point(geometry.point_1);
     double to_start = distance(end, line->start), to_end = distance(end, line->end), length = distance(line->start, line->end);
     if (to_start <= length && to_end <= length) return;
     const vec3& from = to_end > to_start ? line->start : line->end;
     double reach = std::min(to_start, to_end);
     if (reach == 0) return;
     const auto* data = leader_.link<ug_leader_extension_data>(leader_.extension_data);
-    set(extension_line_.start, between(from, end, data ? data->gap / reach : 0));
-    set(extension_line_.end, between(from, end, data ? 1 + data->overshoot / reach : 1));
+    set_point(extension_line_.start, between(from, end, data ? data->gap / reach : 0));
+    set_point(extension_line_.end, between(from, end, data ? 1 + data->overshoot / reach : 1));
     geometry.extension_line = &extension_line_;
 }
 
@@ -209,16 +209,16 @@ void leader_shape::add_datum() {
         place = place_of(*component, path.corners.back().attached_to);
         attach(path.corners.back().attached_to);
     }
-    if (anchor_) set(datum_.annotation_point, anchor_->position);
-    set(datum_.datum_point, place.value_or(vec3{}));
+    if (anchor_) set_point(datum_.annotation_point, anchor_->position);
+    set_point(datum_.datum_point, place.value_or(vec3{}));
     datum_.terminator = path.is_filled ? UG_ARROWHEAD_FILLED_DATUM : UG_ARROWHEAD_DATUM;
     geometry.datum = &datum_;
     if (geometry.terminator == UG_ARROWHEAD_DOT || geometry.terminator == UG_ARROWHEAD_FILLED_DOT)
         geometry.arrow_length = path.length;
     if (!axes_.is_given) return;
-    vec3 foot = axes_.to_plane(get(datum_.datum_point));
+    vec3 foot = axes_.to_plane(get_point(datum_.datum_point));
     foot[0] += (block.stub_side == 1 ? 0.5 : -0.5) * geometry.stub_distance;
-    set(geometry.point_2, axes_.to_model(foot));
+    set_point(geometry.point_2, axes_.to_model(foot));
 }
 
 void leader_shape::take_style() {

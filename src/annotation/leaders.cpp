@@ -36,7 +36,7 @@ void ug_leader_path_owner::take_option(record& in, const optional_member& member
 void ug_leader_plain_component::read(record& in) {
     if (!read_path(in)) return;
     in.read<"b'marked' 34+:i 33+:$arrow'pen'", annotation_blocks>(path.is_marked, pen);
-    if (known_subtype(in) == ug_leader::datum_on_plain) in.read<"33+:b">();
+    if (known_subtype(in) == UG_LEADER_DATUM_ON_PLAIN) in.read<"33+:b">();
 }
 
 void ug_leader::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
@@ -56,7 +56,7 @@ void ug_leader::read(record& in) {
     if (in.version < 32 && read_path(in))
         in.read<"-27:(r'anchor' $arrow'pen') b'marked'", annotation_blocks>(anchor, pen, path.is_marked);
     in.read<"30-31:b 32+:(3d r'line' r'extension' r'component' b)">(extended, extension_data, component);
-    if (kind == datum_on_plain) in.read<"31+:r'datum component'">(datum_component);
+    if (kind == UG_LEADER_DATUM_ON_PLAIN) in.read<"31+:r'datum component'">(datum_component);
 }
 
 std::vector<ug_leader*> ug_annot_association::leaders() const {

@@ -2,6 +2,7 @@
 
 #include "annotation/associations.h"
 #include "object/entity_details.h"
+#include "voran/annotation_records.h"
 
 namespace voran {
 
@@ -60,8 +61,7 @@ class leader_shape;
 
 // The subtype is stored: 3 and 5 extend an object, all others have a path. `kind` comes from the class.
 struct ug_leader final : ug_leader_path_owner {
-    enum kinds { plain = 0, extension = 3, datum_on_extension = 4, datum_on_plain = 5 };
-    std::int32_t kind = plain;
+    std::int32_t kind = UG_LEADER_PLAIN;
     ref plane, anchor;
     ref extended;  // what an extension follows: names a point or a line
     ref extension_data, component, datum_component;

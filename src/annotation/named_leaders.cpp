@@ -10,9 +10,6 @@
 namespace voran {
 namespace {
 
-vec3 get(const double* from) { return {from[0], from[1], from[2]}; }
-void set(double* to, const vec3& from) { std::ranges::copy(from, to); }
-
 // Filled arrowheads are open ones with a mark in arrow records.
 struct arrow_form {
     std::int32_t type, filled;
@@ -45,16 +42,15 @@ const plane_axes& annotation_drawing::axes_of(const leader_shape& shape) const {
 std::vector<vec3> annotation_drawing::path_of(const leader_shape& shape, const vec3& from) const {
     std::vector<vec3> points = {from};
     for (std::uint32_t i = 0; i < shape.block.vertex_count; i++)
-        points.insert(points.end(), 2, axes_of(shape).to_plane(get(shape.block.vertices + 3 * i)));
-    points.push_back(axes_of(shape).to_plane(get(shape.geometry.point_1)));
+        points.insert(points.end(), 2, axes_of(shape).to_plane(get_point(shape.block.vertices + 3 * i)));
+    points.push_back(axes_of(shape).to_plane(get_point(shape.geometry.point_1)));
     return points;
 }
 
 void annotation_drawing::draw_leaders() {
     constexpr std::uint8_t style = 4;
-    constexpr std::int32_t datum_on_plain = ug_leader::datum_on_plain;
     const std::int32_t kind = shapes[0]->geometry.type;
-    const bool is_extension = kind == ug_leader::extension;
+    const bool is_extension = kind == UG_LEADER_EXTENSION;
     const double offset = annotation_.is_user_symbol() ? shapes[0]->stub_offset : annotation_.stub_offset();
     const double angle = is_extension ? 0 : text_angle();
     const vec3 along = {std::cos(angle), std::sin(angle), 0};
@@ -62,12 +58,12 @@ void annotation_drawing::draw_leaders() {
         const plane_axes& axes = axes_of(*shape);
         UG_LEADER_GEOMETRY_RECORD leader = shape->geometry;
         if (const auto* line = leader.extension_line)
-            lines.add(style, extension_line, {axes.to_plane(get(line->start)), axes.to_plane(get(line->end))});
-        if (kind == datum_on_plain && !leaders.empty()) std::ranges::copy(leaders[0].point_2, leader.point_2);
-        auto [from, to] = place_stub(*shape, get(leader.point_2), offset, along);
-        set(leader.point_2, axes.to_model(from));
+            lines.add(style, extension_line, {axes.to_plane(get_point(line->start)), axes.to_plane(get_point(line->end))});
+        if (kind == UG_LEADER_DATUM_ON_PLAIN && !leaders.empty()) std::ranges::copy(leaders[0].point_2, leader.point_2);
+        auto [from, to] = place_stub(*shape, get_point(leader.point_2), offset, along);
+        set_point(leader.point_2, axes.to_model(from));
         if (is_extension) {
-            lines.add(style, extension_line, {axes.to_plane(get(leader.point_1)), from});
+            lines.add(style, extension_line, {axes.to_plane(get_point(leader.point_1)), from});
         } else {
             lines.add(style, stub_line, {from, to});
             lines.add(style, leader_line, path_of(*shape, to));
@@ -82,7 +78,7 @@ void annotation_drawing::add_drawn_arrows(const leader_shape& shape) {
     const UG_LEADER_GEOMETRY_RECORD& leader = shape.geometry;
     UG_ARROW_RECORD arrow{};
     auto add_at = [&](const double(&point)[3]) {
-        set(&arrow.x, axes_of(shape).to_plane(get(point)));
+        set_point(&arrow.x, axes_of(shape).to_plane(get_point(point)));
         arrows.push_back(arrow);
     };
     if (shape.block.arrows) {
@@ -101,9 +97,9 @@ void annotation_drawing::add_drawn_arrows(const leader_shape& shape) {
     if (!leader.datum) return;
 
     constexpr double sixty_degrees = 1.0471975511966;
-    vec3 foot = axes_of(shape).to_plane(get(leader.datum->datum_point));
+    vec3 foot = axes_of(shape).to_plane(get_point(leader.datum->datum_point));
     foot[1] += leader.arrow_length;
-    lines.add(4, leader_line, {axes_of(shape).to_plane(get(leader.datum->annotation_point)), foot});
+    lines.add(4, leader_line, {axes_of(shape).to_plane(get_point(leader.datum->annotation_point)), foot});
     arrow.type = UG_ARROWHEAD_DATUM;
     arrow.angle = sixty_degrees;
     add_at(leader.datum->datum_point);
@@ -116,12 +112,13 @@ void annotation_drawing::link_leaders() {
     association_list attachments;
     for (const leader_shape* shape : shapes) {
         UG_LEADER_GEOMETRY_RECORD leader = shape->geometry;
-        if (leader.type == ug_leader::datum_on_plain && !leaders.empty()) {
+        if (leader.type == UG_LEADER_DATUM_ON_PLAIN && !leaders.empty()) {
             std::ranges::copy(leaders[0].point_2, leader.point_2);
-        } else if (leader.type == 0 || leader.type == 1 || leader.type == 7) {
-            vec3 from = place_stub(*shape, get(leader.point_2), offset, annotation_.texts.empty() ? without_text : along).start;
+        } else if (leader.type == UG_LEADER_PLAIN || leader.type == UG_LEADER_MARKED_STUB || leader.type == UG_LEADER_MARKED) {
+            vec3 from =
+                place_stub(*shape, get_point(leader.point_2), offset, annotation_.texts.empty() ? without_text : along).start;
             if (axes_.is_given) from[2] = height_;
-            set(leader.point_2, axes_of(*shape).to_model(from));
+            set_point(leader.point_2, axes_of(*shape).to_model(from));
         }
         leaders.push_back(leader);
         if (leader.attachment) attachments.add(*leader.attachment);
@@ -134,7 +131,7 @@ void annotation_drawing::link_leaders() {
 // Leaders hold the length and the width of an arrowhead the other way round.
 void annotation_drawing::add_linked_arrow(const leader_shape& shape, UG_ARROW_RECORD arrow) {
     std::swap(arrow.length, arrow.width);
-    set(&arrow.x, (axes_.is_given ? axes_ : shape.axes()).to_plane(get(&arrow.x)));
+    set_point(&arrow.x, (axes_.is_given ? axes_ : shape.axes()).to_plane(get_point(&arrow.x)));
     arrows.push_back(arrow);
 }
 
@@ -145,13 +142,13 @@ void annotation_drawing::add_linked_lines(double offset, const vec3& along) {
     if (shapes.size() == 1 && first->leader().subtype == 3) {
         const plane_axes& axes = axes_of(*first);
         lines.add(style(first), extension_line,
-                  {axes.to_plane(get(first->block.stub_start)), axes.to_plane(get(first->block.attachment_point))});
+                  {axes.to_plane(get_point(first->block.stub_start)), axes.to_plane(get_point(first->block.attachment_point))});
         return;
     }
     bool share_stub = shapes.size() > 1 && std::ranges::equal(first->block.stub_start, shapes[1]->block.stub_start);
     std::vector<vec3> ends;
     for (const leader_shape* shape : shapes) {
-        auto [from, to] = place_stub(*shape, get(shape->block.stub_start), offset, along);
+        auto [from, to] = place_stub(*shape, get_point(shape->block.stub_start), offset, along);
         ends.push_back(share_stub && !ends.empty() ? ends[0] : to);
         if (!share_stub || shape == first) lines.add(style(shape), stub_line, {from, to});
     }

@@ -9,17 +9,12 @@
 namespace voran {
 namespace {
 
-// The form of the leaders, as a setting of the annotation says.
-enum leader_mode { plain = 0, marked_stub = 1, extension = 3, datum_on_extension = 4, datum_on_plain = 5 };
-
 constexpr std::int32_t with_leaders[] = {UG_ANNOTATION_LABEL,       UG_ANNOTATION_ID_SYMBOL,        UG_ANNOTATION_GDT_SYMBOL,
                                          UG_ANNOTATION_WELD_SYMBOL, UG_ANNOTATION_PMI_LABEL,        UG_ANNOTATION_PMI_WELD_SYMBOL,
                                          UG_ANNOTATION_PMI_DATUM,   UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
 
 bool is_dot(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_DOT || arrowhead == UG_ARROWHEAD_FILLED_DOT; }
 bool is_box(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_BOX || arrowhead == UG_ARROWHEAD_FILLED_BOX; }
-
-void set(double (&to)[3], const vec3& from) { std::ranges::copy(from, to); }
 
 }  // namespace
 
@@ -99,7 +94,7 @@ UG_LEADER_GEOMETRY_RECORD annotation_drawing::new_leader() {
 
 // A line goes from the object to the text, segment by segment; what lies between its ends is handed out the other way round.
 void annotation_drawing::set_line(UG_LEADER_GEOMETRY_RECORD& leader, const std::vector<vec3>& points) {
-    set(leader.point_1, axes_.to_model(points[0]));
+    set_point(leader.point_1, axes_.to_model(points[0]));
     std::vector<vec3> between;
     for (std::size_t i = 2; i + 1 < points.size(); i += 2) between.push_back(axes_.to_model(points[i]));
     if (between.empty()) return;
@@ -118,26 +113,27 @@ void annotation_drawing::add_own_leaders(std::vector<stroke> own) {
     const stroke* stub = nullptr;
     for (const stroke& line : own)
         if (line.kind == stub_line) stub = &line;
-    bool needs_datum = mode == datum_on_plain && !own.empty() && own[0].kind == leader_line;
+    bool needs_datum = mode == UG_LEADER_DATUM_ON_PLAIN && !own.empty() && own[0].kind == leader_line;
     for (const stroke& line : own) {
         if (line.kind != leader_line || (needs_datum && &line == &own[0])) continue;
         UG_LEADER_GEOMETRY_RECORD leader = new_leader();
-        bool is_known = mode == marked_stub || mode == extension || mode == datum_on_extension || mode == datum_on_plain;
-        leader.type = is_known ? mode : plain;
+        bool is_known = mode == UG_LEADER_MARKED_STUB || mode == UG_LEADER_EXTENSION || mode == UG_LEADER_DATUM_ON_EXTENSION ||
+                        mode == UG_LEADER_DATUM_ON_PLAIN;
+        leader.type = is_known ? mode : UG_LEADER_PLAIN;
         set_line(leader, line.points);
-        set(leader.point_2, axes_.to_model(stub ? stub->points[0] : line.points.back()));
-        bool has_length = stub && (mode != datum_on_extension || stub->points[0] != stub->points[1]);
+        set_point(leader.point_2, axes_.to_model(stub ? stub->points[0] : line.points.back()));
+        bool has_length = stub && (mode != UG_LEADER_DATUM_ON_EXTENSION || stub->points[0] != stub->points[1]);
         if (has_length && annotation_.settings) leader.stub_distance = annotation_.settings->values[1];
-        if (mode == datum_on_extension && !arrows.empty())
-            set(leader.point_1, axes_.to_model({arrows[0].x, arrows[0].y, height_}));
+        if (mode == UG_LEADER_DATUM_ON_EXTENSION && !arrows.empty())
+            set_point(leader.point_1, axes_.to_model({arrows[0].x, arrows[0].y, height_}));
         leaders.push_back(leader);
     }
     if (leaders.empty()) return;
     auto extended = std::ranges::find(own, extension_line, &stroke::kind);
     if (extended != own.end()) {
         UG_LEADER_EXTENSION_LINE& line = extensions_.emplace_back();
-        set(line.start, axes_.to_model(extended->points[0]));
-        set(line.end, axes_.to_model(extended->points[1]));
+        set_point(line.start, axes_.to_model(extended->points[0]));
+        set_point(line.end, axes_.to_model(extended->points[1]));
         leaders[0].extension_line = &line;
     }
     if (needs_datum) add_datum(own[0].points[0], stub ? stub->points[0] : own[0].points.back());
@@ -148,8 +144,8 @@ void annotation_drawing::add_datum(const vec3& annotation_point, vec3 foot) {
     UG_LEADER_GEOMETRY_RECORD& leader = leaders[0];
     UG_LEADER_DATUM_BLOCK& datum = datums_.emplace_back();
     if (leader.stub_side == 1 || leader.stub_side == 2) foot[0] += (leader.stub_side == 1 ? -0.5 : 0.5) * leader.stub_distance;
-    set(datum.annotation_point, axes_.to_model(annotation_point));
-    set(datum.datum_point, axes_.to_model(foot));
+    set_point(datum.annotation_point, axes_.to_model(annotation_point));
+    set_point(datum.datum_point, axes_.to_model(foot));
     datum.terminator = UG_ARROWHEAD_FILLED_DATUM;
     for (const UG_ARROW_RECORD& arrow : arrows)
         if (arrow.type == UG_ARROWHEAD_DATUM) datum.terminator = arrow.filled ? UG_ARROWHEAD_FILLED_DATUM : UG_ARROWHEAD_DATUM;
@@ -158,15 +154,14 @@ void annotation_drawing::add_datum(const vec3& annotation_point, vec3 foot) {
 
 // An annotation of one line has no stub.
 void annotation_drawing::add_single_leader(const stroke& line) {
-    constexpr std::int32_t without_stub = 2;
     if (line.kind != leader_line && line.kind != extension_line) return;
     bool is_extension = line.kind == extension_line;
     UG_LEADER_GEOMETRY_RECORD leader = new_leader();
-    leader.type = is_extension ? std::int32_t{extension} : without_stub;
+    leader.type = is_extension ? UG_LEADER_EXTENSION : UG_LEADER_WITHOUT_STUB;
     leader.stub_side = annotation_.settings ? annotation_.settings->codes[4] : -1;
     leader.terminator = 1;
-    set(leader.point_1, axes_.to_model(line.points[is_extension]));
-    set(leader.point_2, axes_.to_model(line.points[!is_extension]));
+    set_point(leader.point_1, axes_.to_model(line.points[is_extension]));
+    set_point(leader.point_2, axes_.to_model(line.points[!is_extension]));
     leaders.push_back(leader);
 }
 

@@ -2,7 +2,13 @@
 
 #include "object/matrix.h"
 
+#include <algorithm>
+
 namespace voran {
+
+// Points in the records that hosts get
+inline vec3 get_point(const double* from) { return {from[0], from[1], from[2]}; }
+inline void set_point(double* to, const vec3& point) { std::ranges::copy(point, to); }
 
 // The plane in which an annotation, a dimension or a leader lies. Without a matrix, or with one whose axes are parallel, it is that of
 // the part.

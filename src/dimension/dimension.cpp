@@ -50,8 +50,7 @@ std::vector<attached_object> ug_dimension::attached() const {
     std::vector<attached_object> found;
     if (const auto* association = link<ug_annot_association>(common.shown.association)) found = objects_of(*association);
     if (!found.empty()) return found;
-    for (const drawn_tie& tie : ties)
-        if (attached_object object = visible_source(follow(*this, tie.object)); object.object) found.push_back(std::move(object));
+    for (const drawn_tie& tie : ties) add_geometry(visible_source(follow(*this, tie.object)), found);
     return found;
 }
 

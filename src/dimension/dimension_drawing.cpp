@@ -50,8 +50,7 @@ UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering) {
 
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
-    if (const auto* component = owner.link<ug_ann_text>(text.component))
-        for (const text_line& line : component->lines()) lines.push_back(line.text);
+    for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
     add(owner.describe(text), lines);
 }
 

@@ -31,11 +31,8 @@ constexpr std::int32_t no_numbers[2] = {};
 // The first line of each text, with two blanks behind it
 std::string written_on(const ug_dimension& dimension) {
     std::string all;
-    for (const drawn_text& text : dimension.texts) {
-        const auto* component = dimension.link<ug_ann_text>(text.component);
-        std::vector<text_line> lines = component ? component->lines() : std::vector<text_line>();
-        if (!lines.empty()) all += lines[0].text + "  ";
-    }
+    for (const drawn_text& text : dimension.texts)
+        if (std::vector<text_line> lines = lines_of(dimension, text); !lines.empty()) all += lines[0].text + "  ";
     return all;
 }
 

@@ -51,13 +51,7 @@ void add(product_definition_mark& mark, const ug_product_definition& definition)
 
 std::vector<attached_object> ug_product_definition_geom::listed() const {
     std::vector<attached_object> found;
-    for (ref to : objects) {
-        attached_object object = follow(*this, to);
-        bool is_datum =
-            object.object && (object.object->type == UG_TYPE_DATUM_AXIS || object.object->type == UG_TYPE_DATUM_PLANE);
-        if (is_datum || (object.object && std::ranges::count(concerned_types, object.object->type)))
-            found.push_back(std::move(object));
-    }
+    for (ref to : objects) add_geometry(follow(*this, to), found);
     return found;
 }
 

@@ -1,5 +1,7 @@
 #include "object/unit_conversion.h"
 
+#include "reader/text.h"
+
 #include <algorithm>
 #include <cmath>
 #include <iterator>
@@ -111,6 +113,8 @@ constexpr unit_word words[] = {
     {"deltaC", 1, 0, 0, 1}, {"deltaK", 1, 0, 0, 1}, {"deltaF", fahrenheit, 0, 0, 1}, {"deltaR", fahrenheit, 0, 0, 1},
     {"gs", 9806.65, 1}, {"mN", 1, 1, 1}, {"N", 1e3, 1, 1}, {"kgf", 9806.65, 1, 1}, {"lbf", pound_force, 1, 1}, {"lbfsec", pound_force, 1, 1},
     {"Pa", 1e-3, -1, 1}, {"bars", 100, -1, 1}, {"atmospheres", 101.325, -1, 1},
+    {"H20", 9.80665e-3, -2, 1}, {"Hg", 0.133322, -2, 1},           // pressure by the height of a column
+    {"lbt", pound_force, 1, 1}, {"atomospheres", 101.325, -1, 1},  // as older parts spell them
     {"microJ", 1, 2, 1}, {"mJ", 1e3, 2, 1}, {"J", 1e6, 2, 1}, {"kJ", 1e9, 2, 1}, {"Btu", btu, 2, 1}, {"cal", 4.1868e6, 2, 1},
     {"microW", 1, 2, 1}, {"mW", 1e3, 2, 1}, {"W", 1e6, 2, 1},
     {"ohm", 1e6, 2, 1}, {"kohm", 1e9, 2, 1}, {"Mohm", 1e12, 2, 1}, {"mho", 1e-6, -2, -1},
@@ -125,6 +129,8 @@ constexpr double zeros[] = {273.15, 459.67 * fahrenheit, 0, 0};
 // 0 for a word that is not known.
 double size_of_word(std::string_view name, bool inches) {
     const unit_word* word = std::ranges::find(words, name, &unit_word::name);
+    if (word == std::end(words))
+        word = std::ranges::find_if(words, [&](const unit_word& known) { return equal_ignoring_case(known.name, name); });
     if (word == std::end(words)) return 0;
     if (!inches) return word->size;
     return word->size / (std::pow(inch, word->length) * std::pow(inch_mass, word->mass) * std::pow(fahrenheit, word->degree));
@@ -160,6 +166,11 @@ std::string_view unit_name(int quantity_number, int unit) {
     }
     names = names.substr(0, names.find(' '));
     return names == "?" ? std::string_view{} : names;
+}
+
+unit_size size_of_unit(std::string_view name) {
+    const std::size_t scale = std::string_view("CFKR").find(name);
+    return {size_of_name(name, false), scale == name.npos ? 0 : zeros[scale] - zeros[0]};
 }
 
 unit_size size_of_unit(int quantity_number, int unit, bool inches) {

@@ -19,6 +19,8 @@ constexpr int custom_unit = 100;
 // As NX writes it, "lbf/in^2(psi)"; empty for a unit that is not known.
 std::string_view unit_name(int quantity, int unit);
 
+// By a name in any spelling, in the base units of metric parts.
+unit_size size_of_unit(std::string_view name);
 // Base units are those of mm, kg, seconds and C in metric parts, and those of in, lbf, seconds and F in parts in inches.
 unit_size size_of_unit(int quantity, int unit, bool inches);
 

@@ -1,27 +1,24 @@
 #include "annotation/annotation.h"
 #include "geometry/curves.h"
-#include "geometry/made_part.h"
+#include "support/real_part.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
+#include <optional>
 
 namespace voran {
 namespace {
 
-struct real_annotations {
-    explicit real_annotations(const std::string& path) : part(document, path, true) {
-        document.set_active(true);
-        UG_ITERATOR* list = nullptr;
-        part.answers()->GetObjects(UG_TYPE_ANNOTATION, &list);
-        for (std::int32_t i = 0; i < list->GetCount(); i++) all.push_back(dynamic_cast<ug_annotation*>(list->GetItem(i)));
+struct real_annotations : real_part {
+    explicit real_annotations(const std::string& path) : real_part(path) {
+        for (UG_ENTITY* object : objects(UG_TYPE_ANNOTATION)) all.push_back(dynamic_cast<ug_annotation*>(object));
     }
     ug_annotation& find(std::uint32_t tag) {
         return **std::ranges::find_if(all, [&](ug_annotation* a) { return a->GetTag() == tag; });
     }
-    ug_document document{1};
-    ug_part part;
     std::vector<ug_annotation*> all;
 };
 

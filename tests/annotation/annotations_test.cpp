@@ -102,6 +102,7 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
         UG_LEADER_GEOMETRY_RECORD* leaders;
         ASSERT_EQ(label.GetLeaders(count, leaders), VORAN_OK);
         ASSERT_EQ(count, 1);
+        EXPECT_EQ(leaders->type, UG_LEADER_MARKED_STUB);
         EXPECT_EQ(get(leaders->point_1), vec3({4, 0, 0}));
         EXPECT_EQ(get(leaders->point_2), vec3({1, 8.5, 0}));
         ASSERT_EQ(leaders->vertex_count, 1u);

@@ -53,7 +53,7 @@ struct annotation_writer {
     template <class Object> record_writer& add_label_on(const Object& touched) {
         const std::string path =
             "[<_: >'end' O 2t r'point' r'attached to' i r h]'corners' d b'filled' d'length' d'angle' 3b'head' "
-            "<LEADER_stub: O d'length' 2d d'offset' d h'side' 32+:h b>'stub' b ";
+            "<LEADER_stub: O d'length' 2d d'offset' d h'side' 32+:h b'all around'>'stub' b ";
         auto add_object = [&](std::string_view name, std::string_view layout, stored_fields fields) -> record_writer& {
             return part.store(1).add(name).layout(layout, fields, list_of<annotation_blocks>);
         };
@@ -67,13 +67,14 @@ struct annotation_writer {
         record_writer& tie = add_object("Annot::PointAssociativity", "$associativity r r'object'", {{"object", hidden}});
         stored_value end =
             stored_value::of({{"end", stored_value::of("LEADER_arrowhead", {})}, {"point", corner}, {"attached to", tie}});
-        stored_fields fields = {{"corners", stored_value::list({stored_value::of({}), end})},
-                                {"filled", 1},
-                                {"length", 2.5},
-                                {"angle", 30.0},
-                                {"head", {1, 0, 0}},
-                                {"stub", stored_value::of("LEADER_stub", {{"length", 1.0}, {"offset", 0.5}, {"side", 2}})},
-                                {"anchor", anchor}};
+        stored_fields fields = {
+            {"corners", stored_value::list({stored_value::of({}), end})},
+            {"filled", 1},
+            {"length", 2.5},
+            {"angle", 30.0},
+            {"head", {1, 0, 0}},
+            {"stub", stored_value::of("LEADER_stub", {{"length", 1.0}, {"offset", 0.5}, {"side", 2}, {"all around", 1}})},
+            {"anchor", anchor}};
         const bool is_in_component = part.version >= 32;
         if (is_in_component) fields.emplace("component", add_object("Leader::PlainComponent", path + "$arrow", fields));
         record_writer& leader = add_object(

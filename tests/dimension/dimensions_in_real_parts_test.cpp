@@ -1,4 +1,5 @@
 #include "annotation/tolerance_frame.h"
+#include "dimension/dimension.h"
 #include "support/real_part.h"
 
 #include <gtest/gtest.h>
@@ -65,12 +66,16 @@ protected:
 };
 
 TEST_F(dimensions_in_real_parts, have_the_size_that_is_written) {
+    constexpr std::int32_t shapes[] = {UG_TYPE_LINE, UG_TYPE_ARC, UG_TYPE_FACE, UG_TYPE_EDGE};
     int sizes = 0, limits = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
         if (entry.path().extension() != ".prt" || entry.path().string().find("too-new") != std::string::npos) continue;
         real_part real(entry.path().string());
         for (UG_ENTITY* object : real.objects(UG_TYPE_DIMENSION)) {
             SCOPED_TRACE(entry.path().filename().string() + " " + std::to_string(object->GetTag()));
+            // Some hold on to centerlines and features, which lead on to faces.
+            for (const attached_object& held : dynamic_cast<ug_dimension*>(object)->attached())
+                EXPECT_TRUE(std::ranges::count(shapes, held.object->type)) << held.object->type;
             const written_dimension dimension(object);
             const written_numbers written = numbers_in(dimension.text);
             const double error = written.precision + 1e-6;

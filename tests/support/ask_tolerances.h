@@ -28,17 +28,14 @@ template <class Object, class T> void ask_array(Object& object, VORAN_ERROR (Obj
     std::int32_t count = 0;
     T* array = nullptr;
     (object.*get)(&count, &array);
-    for (std::int32_t i = 0; i < count; i++) look(array[i]);
-    VORAN::DeleteMemory(array);
+    take(count, array);
 }
 template <class Object>
 void ask_text_lists(Object& object, VORAN_ERROR (Object::*get)(std::uint32_t list, std::int32_t& count, char**& texts)) {
     for (std::uint32_t list = 0; list <= 4; list++) {
         std::int32_t count;
         char** texts;
-        (object.*get)(list, count, texts);
-        for (std::int32_t i = 0; i < count; i++) look(texts[i]), VORAN::DeleteMemory(texts[i]);
-        VORAN::DeleteMemory(texts);
+        (object.*get)(list, count, texts), take_texts(count, texts);
     }
 }
 template <class Object, class Record> void ask_record(Object& object, VORAN_ERROR (Object::*get)(Record* record)) {
