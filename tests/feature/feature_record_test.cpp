@@ -55,6 +55,21 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
             }
 }
 
+// A damaged list may go round.
+TEST(feature_records, of_old_releases_keep_their_transforms_in_lists) {
+    part_writer writer{.version = 16};
+    record_writer& transform = writer.store(3).add("TRANSFORM");
+    record_writer &first = writer.store(3).add("CM_NODE"), &second = writer.store(3).add("CM_NODE");
+    first.r(second, -1, transform);
+    second.r(first, -1, transform);
+    record_writer& list = writer.store(3).add("CM_LIST").r(first, second).i(2);
+    add_feature(writer, "BOSS", {"BREP_PARMS", ""}, {{"first list", list}, {"sequence", 3}});
+    made_part made(writer);
+    const ug_feature_record& feature = first_feature(made);
+    EXPECT_EQ(feature.tail.sequence, 3);
+    EXPECT_EQ(feature.tail.transforms, std::vector<ref>(2, ref{transform.number()}));
+}
+
 // Also those that only the labels name.
 TEST(curve_features, are_known_to_the_curves_that_they_made) {
     feature_writer writer;
