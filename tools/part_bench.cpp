@@ -11,7 +11,7 @@
 #include "api/part_answers.h"
 #include "bench.h"
 #include "feature/feature_table.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"

@@ -22,6 +22,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> feature_classes = rows;
+extern const std::span<const object_class> feature_classes = rows;
 
 }  // namespace voran

@@ -1,6 +1,8 @@
 #include "feature/feature_record.h"
 
 #include "feature/feature_topology.h"
+#include "geometry/geometry.h"
+#include "object/guard.h"
 
 namespace voran {
 namespace {

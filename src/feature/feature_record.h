@@ -73,9 +73,6 @@ struct cutting_parameters : feature_parameters {
     std::vector<ref> bodies;
 };
 
-// Lets features tell about each other when all of them were read.
-void connect_features(ug_part& part);
-
 // An interface that the parameters of some types have; null for all others.
 template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {
     auto* record = dynamic_cast<ug_feature_record*>(feature);

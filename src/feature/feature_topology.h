@@ -1,7 +1,7 @@
 #pragma once
 
 #include "feature/feature_record.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "object/iterator.h"
 
 #include <unordered_map>

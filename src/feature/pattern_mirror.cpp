@@ -1,7 +1,7 @@
 #include "feature/hole_package.h"
 #include "feature/linked.h"
 #include "feature/pattern.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "geometry/datums.h"
 
 #include <unordered_map>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "feature/parameter_value.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 #include "object/iterator.h"
 #include "voran/shape_features.h"
 

@@ -1,7 +1,7 @@
 #include "feature/thread.h"
 
 #include "geometry/datums.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 
 #include <unordered_set>
 
