@@ -45,7 +45,8 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
                 made_part made(writer);
                 ug_feature_record& feature = first_feature(made);
                 EXPECT_EQ(feature.type_code, stored.code);
-                EXPECT_EQ(feature.type_name, stored.shown);
+                const bool has_namespace = version >= 25 && std::string_view(stored.shown) == stored.class_name;
+                EXPECT_EQ(feature.type_name, (has_namespace ? "UGS::" : "") + std::string(stored.shown));
                 EXPECT_EQ(feature.parameters != nullptr, stored.has_parameters);
                 EXPECT_EQ(feature.tail.sequence, 300);
                 EXPECT_EQ(feature.tail.relation, 2);
