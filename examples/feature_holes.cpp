@@ -156,6 +156,10 @@ std::string line_of(const feature&, const UG_FEAT_POINT_SET& set) {
     return counted(set.points, "point") + " on " + titles_of(set.sources);
 }
 
+std::string line_of(const feature&, const UG_FEAT_GROUP& group) {
+    return "group of " + features_of(static_cast<std::int32_t>(group.count), group.members);
+}
+
 std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
     return joined({text_of(feature.name), features_of(feature.member_count, feature.members)});
 }
@@ -169,5 +173,5 @@ std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_u
                       &all::GetGeneralPad, &all::GetPocket, &all::GetGeneralPocket, &all::GetBoss, &all::GetSlot, &all::GetGroove,
                       &all::GetThread, &all::GetRectangularArray, &all::GetCircularArray, &all::GetInstance,
                       &all::GetPatternFeature, &all::GetPatternInstance, &all::GetPatternGeometry, &all::GetMirrorSet,
-                      &all::GetMirrorBody, &all::GetPointSet, &all::GetUserDefinedFeature);
+                      &all::GetMirrorBody, &all::GetPointSet, &all::GetFeatureGroup, &all::GetUserDefinedFeature);
 }

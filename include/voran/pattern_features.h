@@ -12,7 +12,7 @@ struct UG_PART_EXPRESSION;
 // name of an expression, null when the designer gave the value none. What a block or an operation points at belongs to the library until
 // VORAN::Terminate. The interfaces answer VORAN_OK, with null for what there is not, where nothing else is said.
 
-// --- arrays, up to NX 8.5. Counts include the master.
+// --- arrays, up to NX 8.5. Counts include the master, and may be stored as 4.999999999999999.
 
 struct VORAN_API UG_FEATURE_RECTANGULAR_ARRAY {
     static UG_FEATURE_RECTANGULAR_ARRAY* cast(UG_FEATURE* feature);

@@ -78,7 +78,7 @@ void ug_feature_record::read_head(record& in) {
     in.read<"20+:$releases $schema", feature_blocks>();  // with members of the parameters
 
     if (!type.shown.empty()) type_name = type.shown;
-    else if (type_name.empty()) type_name = class_name;
+    else if (type_name.empty()) type_name = (in.version >= 25 ? "UGS::" : "") + std::string(class_name);  // as it is stored
 }
 
 // Finds the last part of the tail behind parameters of an unknown class: it ends with the record.

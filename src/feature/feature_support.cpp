@@ -1,7 +1,5 @@
 #include "feature/feature_support.h"
 
-#include <unordered_set>
-
 namespace voran {
 
 void ug_bref::read(record& in) {
@@ -76,9 +74,10 @@ void ug_old_hash_set::read(record& in) {
 }
 
 std::vector<ref> ug_cm_list::values() const {
+    constexpr std::int32_t most = 100;  // a feature has a few transforms; a damaged list may go round, or belong to all features
     std::vector<ref> values;
-    std::unordered_set<const ug_cm_node*> known;
-    for (const auto* node = link<ug_cm_node>(first); node && known.insert(node).second; node = link<ug_cm_node>(node->next))
+    const auto* node = link<ug_cm_node>(first);
+    for (std::int32_t left = std::min(count, most); node && left > 0; left--, node = link<ug_cm_node>(node->next))
         values.push_back(node->value);
     return values;
 }

@@ -45,7 +45,8 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
                 made_part made(writer);
                 ug_feature_record& feature = first_feature(made);
                 EXPECT_EQ(feature.type_code, stored.code);
-                EXPECT_EQ(feature.type_name, stored.shown);
+                const bool has_namespace = version >= 25 && std::string_view(stored.shown) == stored.class_name;
+                EXPECT_EQ(feature.type_name, (has_namespace ? "UGS::" : "") + std::string(stored.shown));
                 EXPECT_EQ(feature.parameters != nullptr, stored.has_parameters);
                 EXPECT_EQ(feature.tail.sequence, 300);
                 EXPECT_EQ(feature.tail.relation, 2);
@@ -53,6 +54,21 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
                 EXPECT_EQ(feature.GetStatusFlag(is_gone), VORAN_OK);
                 EXPECT_EQ(is_gone, 1);
             }
+}
+
+// A damaged list may go round.
+TEST(feature_records, of_old_releases_keep_their_transforms_in_lists) {
+    part_writer writer{.version = 16};
+    record_writer& transform = writer.store(3).add("TRANSFORM");
+    record_writer &first = writer.store(3).add("CM_NODE"), &second = writer.store(3).add("CM_NODE");
+    first.r(second, -1, transform);
+    second.r(first, -1, transform);
+    record_writer& list = writer.store(3).add("CM_LIST").r(first, second).i(2);
+    add_feature(writer, "BOSS", {"BREP_PARMS", ""}, {{"first list", list}, {"sequence", 3}});
+    made_part made(writer);
+    const ug_feature_record& feature = first_feature(made);
+    EXPECT_EQ(feature.tail.sequence, 3);
+    EXPECT_EQ(feature.tail.transforms, std::vector<ref>(2, ref{transform.number()}));
 }
 
 // Also those that only the labels name.
