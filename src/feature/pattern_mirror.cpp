@@ -1,8 +1,8 @@
 #include "feature/hole_package.h"
 #include "feature/linked.h"
 #include "feature/pattern.h"
-#include "geometry/topology.h"
 #include "geometry/datums.h"
+#include "geometry/topology.h"
 
 #include <unordered_map>
 #include <unordered_set>
