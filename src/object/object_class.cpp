@@ -38,7 +38,7 @@ std::unordered_map<std::string_view, known_class> all_classes() {
 const std::span<const object_class> common_classes = rows;
 
 known_class find_object_class(std::string_view name) {
-    static const auto classes = all_classes();
+    static const auto& classes = *new auto(all_classes());  // stays for threads that still run when the process ends
     auto found = classes.find(name);
     return found == classes.end() ? known_class{} : found->second;
 }
