@@ -22,8 +22,8 @@ std::string find_bolt(const part_folder& folder, UG_LOAD_OPTION option, const st
     options.options.search_path_count = static_cast<std::int32_t>(texts.size());
     options.options.search_paths = texts.data();
     UG_COMPONENT* top = folder.open("asm/top.prt", VORAN_LOAD_COMPONENT_PARTS, &options);
-    return top ? std::filesystem::path(narrow(child(top, 0)->GetPartFileName())).lexically_relative(folder.path).string()
-               : "nothing";
+    if (!top) return "nothing";
+    return path_of(narrow(child(top, 0)->GetPartFileName())).lexically_relative(folder.path).generic_string();
 }
 
 TEST(component_files, are_found_where_the_options_say) {
