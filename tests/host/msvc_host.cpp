@@ -24,7 +24,8 @@ extern "C" int host() {
 
     UG_OBJECT_ATTRIBUTE attribute;
     if (part->GetNumAttributes() != 2 || part->GetAttribute(0, attribute) != VORAN_OK) return 4;
-    for (char* text : {attribute.title, attribute.category, attribute.value.text}) VORAN::DeleteMemory(text);
+    char* texts[] = {attribute.title, attribute.category, attribute.value.text};
+    for (char* text : texts) VORAN::DeleteMemory(text);
 
     attribute.kind = UG_ATTRIBUTE_TICKS;
     attribute.value.ticks = {4, 10};
