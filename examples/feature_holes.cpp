@@ -27,7 +27,8 @@ std::string form_of(const feature& f, const UG_FEAT_HOLE& hole) {
                                                 : "simple hole";
     return joined({type, f.length("diameter", hole.diameter),
                    f.length(is_bored ? "counterbore" : "countersink", hole.top_diameter),
-                   is_bored ? "counterbore depth " + rounded(hole.top_size) : degrees("countersink angle", hole.top_size),
+                   is_bored ? "counterbore depth " + rounded(hole.top_size) + ' ' + f.unit.name
+                            : degrees("countersink angle", hole.top_size),
                    f.length("depth", hole.depth),
                    hole.is_through ? "through"
                    : hole.limit    ? "up to " + name_of(*hole.limit)
@@ -50,22 +51,33 @@ std::string line_of(const feature& f, const UG_FEAT_HOLE_PACKAGE& package) {
 
 std::string line_of(const feature& f, const UG_FEAT_RECT_PAD& pad) {
     return joined({"rectangular pad", f.length("length", pad.length), f.length("width", pad.width),
-                   f.length("height", pad.height), f.length("corner radius", pad.corner_radius),
-                   f.angle("taper", pad.taper_angle), place_of(f, pad.head, pad.placement)});
+                   f.length("height", pad.height), f.length("corner radius", f.if_any(pad.corner_radius)),
+                   f.angle("taper", f.if_any(pad.taper_angle)), place_of(f, pad.head, pad.placement)});
 }
+
+// What its sizes mean is not known.
+std::string general(const feature& f, const std::string& title, const UG_FEAT_GENERAL_PAD& pad) {
+    std::vector<std::string> parts = {title, counted(pad.outline, "outline curve"), "from " + titles_of(pad.first_faces),
+                                      "to " + titles_of(pad.second_faces)};
+    for (const char* size : {pad.value1, pad.value2, pad.value3, pad.value4, pad.value5, pad.value6})
+        parts.push_back(f.factor("size", size));
+    return joined(parts);
+}
+std::string line_of(const feature& f, const UG_FEAT_GENERAL_PAD& pad) { return general(f, "general pad", pad); }
+std::string line_of(const feature& f, const UG_FEAT_GENERAL_POCKET& pocket) { return general(f, "general pocket", pocket); }
 
 std::string line_of(const feature& f, const UG_FEAT_POCKET& pocket) {
     const bool is_round = pocket.type_code == 1015;
     return joined({is_round ? "cylindrical pocket" : "rectangular pocket",
                    f.length(is_round ? "diameter" : "length", pocket.length), f.length("width", pocket.width),
-                   f.length("depth", pocket.depth), f.length("corner radius", pocket.corner_radius),
-                   f.length("floor radius", pocket.floor_radius), f.angle("taper", pocket.taper_angle),
+                   f.length("depth", pocket.depth), f.length("corner radius", f.if_any(pocket.corner_radius)),
+                   f.length("floor radius", f.if_any(pocket.floor_radius)), f.angle("taper", f.if_any(pocket.taper_angle)),
                    place_of(f, pocket.head, pocket.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_BOSS& boss) {
     return joined({"boss", f.length("diameter", boss.diameter), f.length("height", boss.height),
-                   f.angle("taper", boss.taper_angle), place_of(f, boss.head, boss.placement)});
+                   f.angle("taper", f.if_any(boss.taper_angle)), place_of(f, boss.head, boss.placement)});
 }
 
 std::string line_of(const feature& f, const UG_FEAT_SLOT& slot) {
@@ -81,14 +93,15 @@ std::string line_of(const feature& f, const UG_FEAT_GROOVE& groove) {
 std::string line_of(const feature& f, const UG_FEAT_THREAD& thread) {
     return joined({thread.is_outside ? "thread" : "thread in a hole", text_of(thread.standard), text_of(thread.size),
                    f.length("pitch", thread.pitch), f.length("major diameter", thread.major_diameter),
-                   f.length("minor diameter", thread.minor_diameter), thread.length ? "length " + rounded(thread.length) : "",
+                   f.length("minor diameter", thread.minor_diameter),
+                   thread.length ? "length " + rounded(thread.length) + ' ' + f.unit.name : "",
                    thread.has_full_length ? "over the full length" : "", thread.face ? "on " + name_of(*thread.face) : ""});
 }
 
-// "4 x 20 mm": counts may be stored as 4.999999999999999
+// "4 x 20 mm", and nothing for a direction without copies. Counts may be stored as 4.999999999999999.
 std::string steps(const feature& f, const char* count, const char* offset, const char* unit) {
-    if (!count || !offset) return "";
-    return rounded(std::round(f.all.GetParameters()->GetValue(count))) + " x " + size_of(f.all, offset, unit);
+    const double copies = count ? std::round(f.all.GetParameters()->GetValue(count)) : 0;
+    return copies > 1 && offset ? rounded(copies) + " x " + size_of(f.all, offset, unit) : "";
 }
 
 std::string line_of(const feature& f, const UG_FEAT_RECTANGULAR_ARRAY& array) {
@@ -111,10 +124,17 @@ std::string features_of(std::int32_t count, const std::uint32_t* ids) {
     return text;
 }
 
+// "circular pattern of feature 30, 3 copies"
+std::string pattern_of(std::uint32_t kind, const std::string& masters, std::int32_t copies) {
+    const char* kinds[] = {"linear pattern",  "circular pattern",  "polygon pattern", "spiral pattern", "path pattern",
+                           "general pattern", "reference pattern", "mirror",          "helix pattern"};
+    return kinds[kind] + (" of " + masters) + ", " + std::to_string(copies) + (copies == 1 ? " copy" : " copies");
+}
 std::string line_of(const feature&, const UG_FEAT_PATTERN& pattern) {
-    const char* kinds[] = {"linear", "circular", "polygon", "spiral", "path", "general", "reference", "mirror", "helix"};
-    return joined({kinds[pattern.kind] + (" pattern of " + features_of(pattern.master_count, pattern.masters)),
-                   std::to_string(pattern.copy_count) + (pattern.copy_count == 1 ? " copy" : " copies")});
+    return pattern_of(pattern.kind, features_of(pattern.master_count, pattern.masters), pattern.copy_count);
+}
+std::string line_of(const feature&, const UG_FEAT_PATTERN_GEOMETRY& pattern) {
+    return pattern_of(pattern.kind, titles_of(pattern.objects), pattern.copy_count);
 }
 
 std::string line_of(const feature&, const UG_FEAT_PATTERN_INSTANCE& instance) {
@@ -127,6 +147,15 @@ std::string line_of(const feature&, const UG_FEAT_MIRROR_SET& mirror) {
         {"mirror of " + features_of(mirror.count, mirror.features), mirror.plane ? "at " + name_of(*mirror.plane) : ""});
 }
 
+std::string line_of(const feature&, const UG_FEAT_MIRROR_BODY& mirror) {
+    return joined({"mirror of " + (mirror.body ? title_of(*mirror.body) : "a body that is gone"),
+                   mirror.plane ? "at " + name_of(*mirror.plane) : ""});
+}
+
+std::string line_of(const feature&, const UG_FEAT_POINT_SET& set) {
+    return counted(set.points, "point") + " on " + titles_of(set.sources);
+}
+
 std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
     return joined({text_of(feature.name), features_of(feature.member_count, feature.members)});
 }
@@ -136,8 +165,9 @@ std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
 std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
     using all = UG_FEATURES;
     auto line = [](const feature& f, const auto& block) { return line_of(f, block); };
-    return first_line({features, id, unit}, line, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad, &all::GetPocket,
-                      &all::GetBoss, &all::GetSlot, &all::GetGroove, &all::GetThread, &all::GetRectangularArray,
-                      &all::GetCircularArray, &all::GetInstance, &all::GetPatternFeature, &all::GetPatternInstance,
-                      &all::GetMirrorSet, &all::GetUserDefinedFeature);
+    return first_line({features, id, unit}, line, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad,
+                      &all::GetGeneralPad, &all::GetPocket, &all::GetGeneralPocket, &all::GetBoss, &all::GetSlot, &all::GetGroove,
+                      &all::GetThread, &all::GetRectangularArray, &all::GetCircularArray, &all::GetInstance,
+                      &all::GetPatternFeature, &all::GetPatternInstance, &all::GetPatternGeometry, &all::GetMirrorSet,
+                      &all::GetMirrorBody, &all::GetPointSet, &all::GetUserDefinedFeature);
 }

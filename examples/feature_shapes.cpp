@@ -32,20 +32,27 @@ std::string line_of(const feature& f, const UG_FEAT_CONE& cone) {
 
 // --- extrudes and sweeps
 
-// An end without a name is a face, or the far side of the body.
+// An end without a name is no distance.
+std::string end_of(const feature& f, const std::string& title, const char* end) {
+    return end ? f.length(title, end) : title + " at a face or through the body";
+}
 std::string ends_of(const feature& f, const UG_FEAT_SWEEP_EXTRUDED& sweep) {
     if (sweep.start && sweep.start == sweep.end) return f.length("to both sides", sweep.end);
-    return joined({sweep.start ? f.length("start", sweep.start) : "starts at an object",
-                   sweep.end ? f.length("end", sweep.end) : "ends at an object"});
+    if (!sweep.start && !sweep.end) return "between faces or through the body";
+    return joined({end_of(f, "start", sweep.start), end_of(f, "end", sweep.end)});
+}
+// The sides of a wall, as distances from the section
+std::string wall_of(const feature& f, const char* first, const char* second) {
+    if (first && first == second) return f.length("wall to both sides", first);
+    return joined({f.length("wall from", first), f.length(first ? "to" : "wall to", second)});
 }
 std::string line_of(const feature& f, const UG_FEAT_SWEEP_EXTRUDED& sweep) {
-    return joined({"extrude", ends_of(f, sweep), f.length("wall from", sweep.first_offset), f.length("to", sweep.second_offset),
+    return joined({"extrude", ends_of(f, sweep), wall_of(f, sweep.first_offset, sweep.second_offset),
                    f.angle("taper", sweep.taper_angle), operation_of(f, sweep.operation)});
 }
 std::string line_of(const feature& f, const UG_FEAT_SWEEP_REVOLVED& sweep) {
     return joined({"revolve", f.angle("start", sweep.start_angle), f.angle("end", sweep.end_angle),
-                   f.length("wall from", sweep.first_offset), f.length("to", sweep.second_offset),
-                   operation_of(f, sweep.operation)});
+                   wall_of(f, sweep.first_offset, sweep.second_offset), operation_of(f, sweep.operation)});
 }
 std::string line_of(const feature& f, const UG_FEAT_SWEEP_SWEPT& sweep) {
     return joined({"sweep of " + counted(sweep.section, "curve") + " along " + counted(sweep.guide, "curve"),
@@ -53,7 +60,7 @@ std::string line_of(const feature& f, const UG_FEAT_SWEEP_SWEPT& sweep) {
 }
 std::string line_of(const feature& f, const UG_FEAT_SWEEP_CABLE& cable) {
     return joined({"cable along " + counted(cable.guide, "curve"), f.length("outer diameter", cable.outer_diameter),
-                   f.length("inner diameter", cable.inner_diameter), operation_of(f, cable.operation)});
+                   f.length("inner diameter", f.if_any(cable.inner_diameter)), operation_of(f, cable.operation)});
 }
 
 // --- edges and faces

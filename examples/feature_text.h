@@ -18,6 +18,8 @@ struct feature {
     std::string length(const std::string& title, const char* name) const { return size(title, name, unit.name); }
     std::string angle(const std::string& title, const char* name) const { return size(title, name, "degrees"); }
     std::string factor(const std::string& title, const char* name) const { return size(title, name, ""); }
+    // Null for a size that is 0, where most features have none
+    const char* if_any(const char* name) const { return name && all.GetParameters()->GetValue(name) != 0 ? name : nullptr; }
     // "at 12, 0, 8": where the feature stands in the part
     std::string place(const UG_FEAT_HEAD& head) const;
 

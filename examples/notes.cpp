@@ -11,27 +11,27 @@ struct kind_name {
     const char* name;
 };
 constexpr kind_name kinds[] = {
-    {1, "note"},
-    {2, "label"},
-    {3, "identification symbol"},
-    {4, "tolerance symbol"},
-    {7, "assorted part"},
-    {10, "user symbol"},
-    {13, "centerline"},
-    {14, "circle centerline"},
-    {16, "bolt circle"},
-    {19, "cylinder centerline"},
-    {2511, "note"},
-    {2521, "weld symbol"},
-    {2522, "label"},
-    {2523, "weld symbol"},
-    {2524, "datum"},
-    {2525, "datum target"},
-    {2526, "tolerance frame"},
-    {2527, "centerline"},
-    {2528, "bolt circle"},
-    {2529, "cylinder centerline"},
-    {25101, "user symbol"},
+    {UG_ANNOTATION_NOTE, "note"},
+    {UG_ANNOTATION_LABEL, "label"},
+    {UG_ANNOTATION_ID_SYMBOL, "identification symbol"},
+    {UG_ANNOTATION_GDT_SYMBOL, "tolerance symbol"},
+    {UG_ANNOTATION_ASSORTED_PART, "assorted part"},
+    {UG_ANNOTATION_USER_SYMBOL, "user symbol"},
+    {UG_ANNOTATION_LINE_CENTERLINE, "centerline"},
+    {UG_ANNOTATION_CIRCLE_CENTERLINE, "circle centerline"},
+    {UG_ANNOTATION_BOLT_CENTERLINE, "bolt circle"},
+    {UG_ANNOTATION_CYLINDER_CENTERLINE, "cylinder centerline"},
+    {UG_ANNOTATION_PMI_NOTE, "note"},
+    {UG_ANNOTATION_WELD_SYMBOL, "weld symbol"},
+    {UG_ANNOTATION_PMI_LABEL, "label"},
+    {UG_ANNOTATION_PMI_WELD_SYMBOL, "weld symbol"},
+    {UG_ANNOTATION_PMI_DATUM, "datum"},
+    {UG_ANNOTATION_PMI_DATUM_TARGET, "datum target"},
+    {UG_ANNOTATION_PMI_FRAME, "tolerance frame"},
+    {UG_ANNOTATION_PMI_LINE_CENTERLINE, "centerline"},
+    {UG_ANNOTATION_PMI_BOLT_CENTERLINE, "bolt circle"},
+    {UG_ANNOTATION_PMI_CYLINDER_CENTERLINE, "cylinder centerline"},
+    {UG_ANNOTATION_PMI_USER_SYMBOL, "user symbol"},
 };
 
 std::string kind_of(UG_ENTITY& object) {
@@ -46,11 +46,11 @@ std::string place_of(UG_ANNOTATION& annotation) {
     return rounded(origin);
 }
 
-// A view of the model or on a sheet; what stands on the sheet itself has none.
-std::string view_of(UG_ENTITY& object) {
+// The name of a sheet, or of a view of the model or on a sheet
+std::string place_name_of(UG_ENTITY& object) {
     UG_ITERATOR* views;
-    if (object.GetViews(views) == VORAN_OK) return text_of(views->GetItem(0)->GetName());
-    return object.GetViewDisplayFlag() ? "sheet" : "";
+    if (UG_DRAWING* sheet = UG_ANNOTATION::GetSheet(&object)) return text_of(sheet->GetName());
+    return object.GetViews(views) == VORAN_OK ? text_of(views->GetItem(0)->GetName()) : "";
 }
 
 std::string end_of(const UG_LEADER_GEOMETRY_RECORD& leader) {
@@ -123,7 +123,7 @@ int print_notes(UG_PART& root, const std::string&) {
             UG_ANNOTATION& annotation = *UG_ANNOTATION::cast(object);
             std::string text = take(UG_ANNOTATION::GetReadableText(object));
             lines.push_back(
-                {kind_of(*object) + " " + std::to_string(object->GetTag()), text, place_of(annotation), view_of(*object)});
+                {kind_of(*object) + " " + std::to_string(object->GetTag()), text, place_of(annotation), place_name_of(*object)});
             for (const row& leader : leaders_of(annotation)) lines.push_back(leader);
         }
         has_notes = has_notes || !lines.empty();

@@ -68,8 +68,9 @@ std::string text_of(const UG_DATE& d) {
 }
 
 length_unit unit_of(UG_PART& part) {
-    return part.GetDisplayProperties()->GetPartUnits() == 1 ? length_unit{"in", "inches", 1 / 0.0254}
-                                                            : length_unit{"mm", "millimetres", 1000};
+    auto* properties = part.GetDisplayProperties();  // null for a part that can't be loaded
+    return properties && properties->GetPartUnits() == 1 ? length_unit{"in", "inches", 1 / 0.0254}
+                                                         : length_unit{"mm", "millimetres", 1000};
 }
 
 namespace {

@@ -1,10 +1,73 @@
-// Tolerance features with the faces that they hold for, and product definitions.
+// Feature control frames and datums with the faces that they hold for, and product definitions.
 
 #include "inspect.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace {
+
+constexpr const char* characteristics[] = {
+    "straightness",  // 0, as UG_ANNOTATION_FCF counts them
+    "flatness",     "circularity",      "cylindricity", "profile of a line", "profile of a surface",
+    "angularity",   "perpendicularity", "parallelism",  "position",          "concentricity",
+    "symmetry",     "circular runout",  "total runout",
+};
+
+std::string condition_of(std::int32_t code) { return code == 1 ? " (L)" : code == 2 ? " (M)" : ""; }
+
+// "Ø.005 (M) | A | B"
+std::string row_of(UG_ANNOTATION_FCF_FRAME& frame) {
+    const UG_FCF_TOLERANCE_RECORD* tolerance;
+    if (frame.GetTolerance(tolerance) != VORAN_OK || !tolerance) return "";
+    std::string text =
+        (tolerance->code_1 == 1 ? "Ø" : "") + text_of(tolerance->tolerance_value) + condition_of(tolerance->code_2);
+    using f = UG_ANNOTATION_FCF_FRAME;
+    for (auto get_datums : {&f::GetPrimaryDatumRefs, &f::GetSecondaryDatumRefs, &f::GetTertiaryDatumRefs}) {
+        std::int32_t count = 0;
+        const UG_FCF_DATUM_REF_RECORD* datums;
+        (frame.*get_datums)(count, datums);
+        for (std::int32_t i = 0; i < count; i++)
+            text += (i ? "-" : " | ") + text_of(datums[i].label) + condition_of(datums[i].modifier);
+    }
+    return text;
+}
+
+std::string frame_of(UG_ANNOTATION_FCF& all) {
+    std::int32_t characteristic = all.GetCharacteristic();
+    std::string text = characteristic >= 0 && characteristic < 14 ? characteristics[characteristic] : "";
+    std::uint32_t count = 0;
+    all.GetFrameCount(count);
+    UG_ANNOTATION_FCF_FRAME* frame;
+    for (std::uint32_t i = 0; i < count; i++)
+        if (all.GetFrame(static_cast<std::int32_t>(i), frame) == VORAN_OK && frame) text += (i ? ", " : " ") + row_of(*frame);
+    return text;
+}
+
+// What a frame or a datum says; empty for other annotations.
+std::string tolerance_of(UG_ENTITY& object) {
+    constexpr std::int32_t datum = 2524, datum_target = 2525;
+    UG_ANNOTATION_FCF* frame;
+    if (UG_ANNOTATION::cast(&object)->GetFcf(frame) == VORAN_OK && frame) return frame_of(*frame);
+    if (object.GetSubtype() != datum && object.GetSubtype() != datum_target) return "";
+    std::string letters = take(UG_ANNOTATION::GetReadableText(&object));
+    letters.erase(std::remove(letters.begin(), letters.end(), '|'), letters.end());  // the sides of its frame
+    return (object.GetSubtype() == datum ? "datum " : "datum target ") + letters;
+}
+
+table tolerances(UG_PART& part) {
+    table lines;
+    for (UG_ENTITY* object : objects_of(part, UG_TYPE_ANNOTATION)) {
+        std::string text = tolerance_of(*object);
+        if (text.empty()) continue;
+        UG_ANNOTATION& annotation = *UG_ANNOTATION::cast(object);
+        std::int32_t number = annotation.GetProductDefinitionIndex(), count;
+        UG_ASSOCIATION_RECORD* faces;
+        annotation.GetAssociatedObjects(count, faces);
+        lines.push_back({number < 0 ? "" : std::to_string(number), text, take_titles(count, faces)});
+    }
+    return lines;
+}
 
 // Older parts hold features, each with all that is said about it.
 table tolerance_features(UG_PART& part) {
@@ -60,9 +123,10 @@ table product_definitions(UG_PART& part) {
 int print_tolerances(UG_PART& root, const std::string&) {
     bool has_tolerances = false;
     for (UG_PART* part : parts_of(root)) {
-        table tolerances = tolerance_features(*part), definitions = product_definitions(*part);
-        has_tolerances = has_tolerances || !tolerances.empty() || !definitions.empty();
-        print({name_of(*part), "tolerance"}, tolerances);
+        table annotations = tolerances(*part), features = tolerance_features(*part), definitions = product_definitions(*part);
+        has_tolerances = has_tolerances || !annotations.empty() || !features.empty() || !definitions.empty();
+        print({name_of(*part), "tolerance", "holds for"}, annotations);
+        print({name_of(*part), "tolerance"}, features);
         print({"product definition", "type", "category", "title", "content", "holds for"}, definitions);
     }
     if (!has_tolerances) std::puts("The part has no tolerances or product definitions.");

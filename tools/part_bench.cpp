@@ -11,7 +11,7 @@
 #include "api/part_answers.h"
 #include "bench.h"
 #include "feature/feature_table.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "part/document.h"
 #include "platform/file.h"
 #include "reader/text.h"
@@ -107,7 +107,7 @@ double size_of_read(ug_part& part, store_kind kind) {
     return size;
 }
 
-// For each byte. What reading a few objects takes says nothing.
+// For each byte, without the time of the disk. What reading a few objects takes says nothing.
 template <class Read> double time_of_reading(const std::string& file, store_kind kind, Read read) {
     constexpr double least_size = 10'000;
     double fastest = 1e12;
@@ -129,7 +129,7 @@ std::optional<double> time_of_features(const std::string& file) {
     });
     double features = time_of_reading(file, store_kind::features, [](ug_part& part) {
         part.ensure_loaded();
-        part.store(store_kind::features);
+        if (object_store* store = part.store(store_kind::features)) part.file_records_of(*store);
         return time_of([&] { guarded([&] { features_of(part); }); }, 1);
     });
     return features == 1e12 ? std::nullopt : std::optional(features / geometry);
@@ -167,7 +167,7 @@ std::vector<std::string> find_files(std::span<char* const> paths) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 5}, features{"features", 4}, bodies{"bodies", 2};
+    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, features{"features", 2}, bodies{"bodies", 2};
     std::printf("%8s %8s %6s %6s %6s %8s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, features.name,
                 bodies.name, "file");
     for (const std::string& file : find_files({arguments + 1, arguments + count})) {

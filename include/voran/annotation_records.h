@@ -8,7 +8,7 @@
 
 struct UG_TEXT_LINE {
     std::int32_t length;  // in bytes
-    char* text;           // as stored, with its codes; VORAN::ReadableText gives it as a person reads it
+    char* text;           // as stored, with its codes; UG_ANNOTATION::GetReadableText gives it as a person reads it
 };
 static_assert(sizeof(UG_TEXT_LINE) == 16);
 

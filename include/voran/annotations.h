@@ -1,8 +1,10 @@
 #pragma once
 
 #include "voran/annotation_records.h"
-#include "voran/datums.h"
 #include "voran/expressions.h"
+
+struct UG_DRAWING;
+struct UG_POINT;
 
 // The anchors and texts of a user symbol. Nothing of it is freed by the host.
 struct UG_USER_SYMBOL_PLACEMENT {
@@ -149,12 +151,34 @@ struct UG_LEADER_LINES {
 };
 static_assert(sizeof(UG_LEADER_LINES) == 32);
 
-// A note, a label, a symbol, a feature control frame or a centerline. UG_ENTITY::GetSubtype tells which:
-//
-//   1 note, 2 label, 3 identification symbol, 4 tolerance symbol of a drawing, 6 hatching, 7 assorted part, 10 user symbol,
-//   13 line, 14 circle, 16 bolt circle and 19 cylinder centerline, 22 label on a parent, 2521 weld symbol;
-//   on the model itself: 2511 note, 2522 label, 2523 weld symbol, 2524 datum, 2525 datum target, 2526 feature control frame,
-//   2527 line, 2528 bolt circle and 2529 cylinder centerline, 25101 user symbol
+// What UG_ENTITY::GetSubtype tells of an annotation. Those with PMI in their names belong to the model, the others mostly to drawings.
+enum UG_ANNOTATION_KIND : std::int32_t {
+    UG_ANNOTATION_NOTE = 1,
+    UG_ANNOTATION_LABEL = 2,
+    UG_ANNOTATION_ID_SYMBOL = 3,
+    UG_ANNOTATION_GDT_SYMBOL = 4,  // see GetGdtSymbolKind
+    UG_ANNOTATION_HATCHING = 6,    // only in the lists of views, as labels on a parent
+    UG_ANNOTATION_ASSORTED_PART = 7,
+    UG_ANNOTATION_USER_SYMBOL = 10,
+    UG_ANNOTATION_LINE_CENTERLINE = 13,
+    UG_ANNOTATION_CIRCLE_CENTERLINE = 14,
+    UG_ANNOTATION_BOLT_CENTERLINE = 16,
+    UG_ANNOTATION_CYLINDER_CENTERLINE = 19,
+    UG_ANNOTATION_LABEL_ON_PARENT = 22,
+    UG_ANNOTATION_WELD_SYMBOL = 2521,
+    UG_ANNOTATION_PMI_NOTE = 2511,
+    UG_ANNOTATION_PMI_LABEL = 2522,
+    UG_ANNOTATION_PMI_WELD_SYMBOL = 2523,
+    UG_ANNOTATION_PMI_DATUM = 2524,
+    UG_ANNOTATION_PMI_DATUM_TARGET = 2525,
+    UG_ANNOTATION_PMI_FRAME = 2526,
+    UG_ANNOTATION_PMI_LINE_CENTERLINE = 2527,
+    UG_ANNOTATION_PMI_BOLT_CENTERLINE = 2528,
+    UG_ANNOTATION_PMI_CYLINDER_CENTERLINE = 2529,
+    UG_ANNOTATION_PMI_USER_SYMBOL = 25101,
+};
+
+// A note, a label, a symbol, a feature control frame or a centerline.
 //
 // One list holds both those of the model and those of drawings; the latter have their places on paper. What an operation can't tell of a
 // kind gives VORAN_ENTITY_NOT_APPLICABLE, or VORAN_INVALID_ANNOTATION where that is said.
@@ -162,6 +186,8 @@ struct VORAN_API UG_ANNOTATION {
     static UG_ANNOTATION* cast(UG_ENTITY* entity);
     // All that stands on an annotation or a dimension, as a person reads it, with line breaks. The host frees it. Null for other objects.
     static char* GetReadableText(UG_ENTITY* entity);
+    // The sheet on which an annotation or a dimension stands; null for what stands in the model.
+    static UG_DRAWING* GetSheet(UG_ENTITY* entity);
 
     // Null when none is stored.
     virtual UG_MATRIX* GetMatrix() = 0;

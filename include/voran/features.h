@@ -143,7 +143,7 @@ struct UG_FEATURES {
     virtual UG_ENTITY* GetRecord(std::uint32_t id) = 0;
     // The body on which the feature works. Later features may have used it up: then it has no faces.
     virtual UG_ENTITY* GetRelatedObject(std::uint32_t id) = 0;
-    // The edges and faces that the feature made.
+    // The edges and faces that the feature made. Those of a feature with type code -100 only know it themselves.
     virtual UG_ITERATOR* GetEdgeReferences(std::uint32_t id) = 0;
     virtual UG_ITERATOR* GetFaceReferences(std::uint32_t id) = 0;
     // Moves the feature to its place; null when it stands there already.

@@ -298,7 +298,7 @@ struct UG_GDT_FEATURE_DEFINITION {
 static_assert(sizeof(UG_GDT_FEATURE_DEFINITION) == 136);
 
 // A feature with all that holds for it. Operations answer VORAN_INVALID_ANNOTATION for a tolerance or a datum target that it does not
-// have, and null for an empty list. Each list is one that the next call with a list of this feature fills again.
+// have, and null for an empty list. Lists belong to the feature.
 struct VORAN_API UG_GDT_FEATURE {
     static UG_GDT_FEATURE* cast(UG_ENTITY* entity);
 
@@ -338,7 +338,8 @@ struct VORAN_API UG_GDT_FEATURE {
     // The object that the feature stands for in the part of which this one is a drawing or a copy; -1 for none.
     virtual std::int32_t GetMasterModelTag() = 0;
 
-    // How the feature is drawn: dimensions, frames and symbols, and their leaders. The host frees the arrays.
+    // How the feature is drawn: dimensions, frames and symbols, and their leaders, which have the place of the symbol in their plane. The
+    // host frees the arrays.
     virtual VORAN_ERROR GetDimensionRecords(std::int32_t* count, UG_DIMENSION_RECORD** records) = 0;
     virtual VORAN_ERROR GetLeaderRecords(std::int32_t* count, UG_LEADER_BLOCK** leaders) = 0;
 

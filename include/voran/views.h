@@ -127,7 +127,7 @@ struct VORAN_API UG_MODELING_VIEW {
     virtual void GetLights(UG_LIGHTS& lights) = 0;
     // Null for views before NX 5.
     virtual const UG_CAMERA* GetCamera() = 0;
-    // The annotations and dimensions that stand in the view.
+    // What stands in the view: annotations, dimensions, product definitions, and the tolerances of older parts.
     virtual VORAN_ERROR GetObjectCount(std::uint32_t& count) = 0;
     virtual UG_ENTITY* GetObject(std::int32_t index) = 0;
     // Was this the view that the user worked in when the part was saved?

@@ -15,7 +15,7 @@ namespace voran {
 void ug_annotation::read_common(record& in) {
     in.read<"$annotation'common' $hold'hold'", annotation_blocks>(common, hold);
     subtype = known_subtype(in);
-    if (has_size_ && (subtype == 4 || subtype == 2525)) symbol_shape = 1;
+    if (has_size_ && (subtype == UG_ANNOTATION_GDT_SYMBOL || subtype == UG_ANNOTATION_PMI_DATUM_TARGET)) symbol_shape = 1;
 }
 
 void ug_annotation::take_record(record& in, std::string_view kind) {
@@ -43,6 +43,15 @@ void ug_annotation::take_reals(record&, std::uint32_t code, const std::vector<do
     if (code == size_of_symbol) symbol_size = values[0], has_size_ = true;
 }
 
+// Texts of some kinds are all of one kind for hosts.
+UG_TEXT_RECORD ug_annotation::describe(const drawn_text& text) const {
+    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
+    UG_TEXT_RECORD record = ug_drawn_object::describe(text);
+    record.kind = text.codes[3] <= 7 ? text.codes[3] : std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
+    record.anchor = text.anchor;
+    return record;
+}
+
 void ug_user_symbol::read(record& in) {
     read_common(in);
     in.read<"d'first value' d'second value' 6d r'symbol' r 4b 31+:b h b">(first_value, second_value, symbol);
@@ -50,9 +59,9 @@ void ug_user_symbol::read(record& in) {
 
 void ug_datum_target::read(record& in) {
     read_common(in);
-    if (subtype == 2525 && in.version < 24) return;
+    if (subtype == UG_ANNOTATION_PMI_DATUM_TARGET && in.version < 24) return;
     in.read<"$target'target'", annotation_blocks>(target);
-    if (subtype == 2525) in.read<"26+:x">();
+    if (subtype == UG_ANNOTATION_PMI_DATUM_TARGET) in.read<"26+:x">();
 }
 
 void ug_frame::read(record& in) {

@@ -29,7 +29,7 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     mutable const weld_symbol* weld = nullptr;
 
     ug_annotation() : annotation_answers(*this) {}
-    bool is_user_symbol() const { return subtype == 10 || subtype == 25101; }
+    bool is_user_symbol() const { return subtype == UG_ANNOTATION_USER_SYMBOL || subtype == UG_ANNOTATION_PMI_USER_SYMBOL; }
     // Identification symbols and datum targets: a frame of a given size around a text.
     virtual bool is_framed() const { return false; }
     double stub_offset() const { return settings ? settings->values[is_framed() ? 5 : 2] : 0; }  // from the text to the stub
@@ -37,6 +37,7 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     void take_record(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
+    UG_TEXT_RECORD describe(const drawn_text& text) const override;
     std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
 
 protected:
@@ -47,7 +48,7 @@ private:
 };
 
 // Kinds of which nothing more is kept.
-template <fixed_text rest = ""> struct ug_annotation_with final : ug_annotation {
+template <fixed_text rest = ""> struct ug_annotation_with : ug_annotation {
     void read(record& in) override {
         read_common(in);
         in.read<rest, annotation_blocks>();
@@ -64,12 +65,8 @@ template <int shape> struct ug_id_symbol final : ug_annotation {
 };
 
 // Stands in the list of its view, but in no list of the part: hatchings, and labels on a parent.
-template <fixed_text rest> struct ug_view_annotation final : ug_annotation {
+template <fixed_text rest> struct ug_view_annotation final : ug_annotation_with<rest> {
     bool include_in_type_index() const override { return false; }
-    void read(record& in) override {
-        read_common(in);
-        in.read<rest, annotation_blocks>();
-    }
 };
 
 // A point that dimensions and centerlines hold on to. Its association leads on to the geometry.
@@ -141,7 +138,5 @@ struct ug_frame final : ug_annotation {
 };
 
 std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object);
-// Lets objects know their annotations.
-void connect_annotations(ug_part& part);
 
 }  // namespace voran

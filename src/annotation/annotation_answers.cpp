@@ -10,6 +10,7 @@
 #include "dimension/dimension_callout.h"
 #include "dimension/product_definition.h"
 #include "dimension/product_definition_instance.h"
+#include "drawing/sheets.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -21,22 +22,11 @@ namespace {
 
 std::int32_t size_of(const auto& list) { return static_cast<std::int32_t>(list.size()); }
 
-// Texts of some kinds are all of one kind for hosts.
-std::int32_t kind_of(const drawn_text& text, std::int32_t subtype) {
-    constexpr std::int32_t with_main_text[] = {4, 2511, 2522, 2523, 2524, 2525, 2526};
-    if (text.codes[3] <= 7) return text.codes[3];
-    return std::ranges::count(with_main_text, subtype) != 0 ? 1 : 7;
-}
-
 UG_TEXT_RECORD host_text(const ug_annotation& annotation, const drawn_text& text) {
     UG_TEXT_RECORD record = annotation.describe(text);
-    record.kind = kind_of(text, annotation.subtype);
-    record.anchor = text.anchor;
-    if (const auto* component = annotation.link<ug_ann_text>(text.component)) {
-        std::vector<text_line> lines = component->lines();
-        record.line_count = size_of(lines);
-        record.lines = host_lines(lines);
-    }
+    std::vector<text_line> lines = lines_of(annotation, text);
+    record.line_count = size_of(lines);
+    record.lines = host_lines(lines);
     return record;
 }
 
@@ -69,18 +59,19 @@ void annotation_answers::GetModelOrigin(double origin[3]) {
 std::int32_t annotation_answers::GetTextCount() { return size_of(annotation_.texts); }
 
 void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
-    texts = nullptr;
-    guarded([&] {
+    std::int32_t count;
+    give_list(count, texts, [&] {
         std::vector<UG_TEXT_RECORD> records;
         for (const drawn_text& text : annotation_.texts) records.push_back(host_text(annotation_, text));
-        texts = host_copy(std::span(records));
+        return records;
     });
 }
 
 // --- its lines, leaders and arrows
 
 std::int32_t annotation_answers::GetLeaderCount() {
-    constexpr std::int32_t straight_centerlines[] = {13, 16, 2527, 2528};
+    constexpr std::int32_t straight_centerlines[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                                                     UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
     std::int32_t count = 0;
     if (std::ranges::count(straight_centerlines, annotation_.subtype) != 0) return count;
     guarded([&] {
@@ -92,13 +83,9 @@ std::int32_t annotation_answers::GetLeaderCount() {
 }
 
 VORAN_ERROR annotation_answers::GetLeaders(std::int32_t& count, UG_LEADER_GEOMETRY_RECORD*& leaders) {
-    count = 0;
-    leaders = nullptr;
-    return guarded([&] {
+    return give_list(count, leaders, [&] {
         throw_error(annotation_.check_document_active());
-        std::vector<UG_LEADER_GEOMETRY_RECORD> copies = drawing().leaders;
-        leaders = host_copy(std::span(copies));
-        count = size_of(copies);
+        return drawing().leaders;
     });
 }
 
@@ -109,26 +96,19 @@ const UG_LEADER_LINES* annotation_answers::GetLeaderLines() {
 }
 
 VORAN_ERROR annotation_answers::GetCenterlinePoints(std::int32_t& count, UG_LINE_RECORD*& lines) {
-    count = 0;
-    lines = nullptr;
-    return guarded([&] {
+    return give_list(count, lines, [&] {
         throw_error(annotation_.check_document_active());
-        require({7, 13, 16, 2527, 2528});
-        std::vector<UG_LINE_RECORD> copies = drawing().model_lines.records;
-        lines = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_ASSORTED_PART, UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                 UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return drawing().model_lines.records;
     });
 }
 
 VORAN_ERROR annotation_answers::GetCircleCenterlines(std::int32_t& count, UG_CIRCLE_RECORD*& circles) {
-    count = 0;
-    circles = nullptr;
-    return guarded([&] {
+    return give_list(count, circles, [&] {
         throw_error(annotation_.check_document_active());
-        require({14, 16, 2528});
-        std::vector<UG_CIRCLE_RECORD> copies = circles_of(annotation_);
-        circles = host_copy(std::span(copies));
-        count = size_of(copies);
+        require({UG_ANNOTATION_CIRCLE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE});
+        return circles_of(annotation_);
     });
 }
 
@@ -139,38 +119,17 @@ std::int32_t annotation_answers::GetArrowCount() {
 }
 
 void annotation_answers::GetArrows(UG_ARROW_RECORD*& arrows) {
-    arrows = nullptr;
-    guarded([&] {
-        std::vector<UG_ARROW_RECORD> copies = drawing().arrows;
-        arrows = host_copy(std::span(copies));
-    });
+    std::int32_t count;
+    give_list(count, arrows, [&] { return drawing().arrows; });
 }
 
 // --- what it says about the part
 
-const char* annotation_answers::GetProductDefinitionName() {
-    const char* name = nullptr;
-    guarded([&] { name = annotation_.when_active(product_definition_of(annotation_).name); });
-    return name;
-}
-
-std::int32_t annotation_answers::GetProductDefinitionIndex() {
-    std::int32_t number = 0;
-    guarded([&] { number = annotation_.when_active(product_definition_of(annotation_).number); });
-    return number;
-}
+const char* annotation_answers::GetProductDefinitionName() { return name_of_definition(annotation_); }
+std::int32_t annotation_answers::GetProductDefinitionIndex() { return number_of_definition(annotation_); }
 
 VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
-    count = 0;
-    objects = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        std::vector<const ug_drawn_object*> asked;
-        association_list found;
-        for (const attached_object& object : annotation_.concerned(asked)) found.add(object);
-        objects = host_associations(found.records());
-        count = found.count();
-    });
+    return give_concerned(annotation_, count, objects);
 }
 
 // A symbol that shows a product definition is suppressed together with it.
@@ -180,17 +139,18 @@ VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    is_filled = 0;
-    color = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(annotation_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        throw_error(annotation_.give_background(is_filled, color));
-    });
+    return give_background_of_definition(annotation_, is_filled, color);
 }
 
 }  // namespace voran
 
 UG_ANNOTATION* UG_ANNOTATION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_ANNOTATION>(entity); }
+
+UG_DRAWING* UG_ANNOTATION::GetSheet(UG_ENTITY* entity) {
+    const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
+    const voran::ug_view* view = object ? object->sheet_view() : nullptr;
+    return view ? view->link<voran::ug_drawing>(view->sheet) : nullptr;
+}
 
 char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
     char* text = nullptr;

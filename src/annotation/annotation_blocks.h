@@ -10,7 +10,7 @@ inline constexpr layout_block annotation_blocks[] = {
     // faces and edges concerned are those that its leaders and associations name; without it, its product definition lists them.
     {"shown",
      "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r'instance'> r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
-     "$breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i "
+     "$breaks 34+:r'suppression' 2f'text widths' 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i "
      "34+:i 25+:2b 26+:b 22+:b'own geometry' 34+:b"},
     {"breaks",
      "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},

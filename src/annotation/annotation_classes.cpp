@@ -160,6 +160,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> annotation_classes = rows;
+extern const std::span<const object_class> annotation_classes = rows;
 
 }  // namespace voran

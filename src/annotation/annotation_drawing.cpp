@@ -8,7 +8,8 @@
 namespace voran {
 namespace {
 
-constexpr std::int32_t draw_their_leaders[] = {10, 25101, 2524, 2526};
+constexpr std::int32_t draw_their_leaders[] = {UG_ANNOTATION_USER_SYMBOL, UG_ANNOTATION_PMI_USER_SYMBOL, UG_ANNOTATION_PMI_DATUM,
+                                               UG_ANNOTATION_PMI_FRAME};
 
 }  // namespace
 
@@ -39,7 +40,7 @@ annotation_drawing::annotation_drawing(const ug_annotation& annotation)
         shapes.push_back(&shape_of(*leader));
         blocks.push_back(shapes.back()->block);
     }
-    std::vector<own_line> own = read_lines();
+    std::vector<stroke> own = strokes_of(annotation, height_);
     bool draws_leaders = std::ranges::count(draw_their_leaders, annotation.subtype) != 0;
     if (!shapes.empty() && own.empty() && annotation.arrows.empty()) source = draws_leaders ? drawn_leaders : linked_leaders;
 

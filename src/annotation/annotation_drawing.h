@@ -1,6 +1,7 @@
 #pragma once
 
 #include "annotation/annotation.h"
+#include "annotation/components.h"
 #include "annotation/leader_shape.h"
 
 #include <deque>
@@ -36,22 +37,16 @@ public:
     std::optional<UG_LEADER_LINES> leader_lines;
 
 private:
-    struct own_line {
-        std::int32_t kind;
-        std::uint8_t style;
-        std::vector<vec3> points;
-    };
     struct stub {
         vec3 start, end;  // in the plane
     };
 
     // in own_lines.cpp
-    std::vector<own_line> read_lines() const;
-    void add_own_lines(const std::vector<own_line>& own);
+    void add_own_lines(const std::vector<stroke>& own);
     void add_own_arrows();
     void add_own_associations();
-    void add_own_leaders(std::vector<own_line> own);
-    void add_single_leader(const own_line& line);
+    void add_own_leaders(std::vector<stroke> own);
+    void add_single_leader(const stroke& line);
     UG_LEADER_GEOMETRY_RECORD new_leader();
     void set_line(UG_LEADER_GEOMETRY_RECORD& leader, const std::vector<vec3>& points);
     void add_datum(const vec3& annotation_point, vec3 foot);

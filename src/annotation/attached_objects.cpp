@@ -7,7 +7,7 @@
 #include "object/host_memory.h"
 
 #include <algorithm>
-#include <map>
+#include <set>
 
 namespace voran {
 
@@ -35,7 +35,7 @@ attached_object visible_source(attached_object hidden) {
 namespace {
 
 // Drafting points and annotations have associations of their own, which may lead back.
-void collect(const ug_annot_association& association, std::vector<const ug_annot_association*>& asked,
+void collect(const ug_annot_association& association, bool only_ends, std::vector<const ug_annot_association*>& asked,
              std::vector<attached_object>& found) {
     if (std::ranges::find(asked, &association) != asked.end()) return;
     asked.push_back(&association);
@@ -44,8 +44,10 @@ void collect(const ug_annot_association& association, std::vector<const ug_annot
         if (!tie) continue;
         attached_object named = follow(*tie, tie->tied.object);
         if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(named.object)) {
+            const std::size_t first = found.size();
             const auto* further = drawn->link<ug_annot_association>(drawn->common.shown.association);
-            if (further) collect(*further, asked, found);
+            if (further) collect(*further, only_ends, asked, found);
+            if (only_ends && found.size() > first) found.resize(first + 1);
         } else if (named.object) {
             attached_object source = visible_source(named);
             if (source.object != named.object) found.push_back(source);
@@ -53,21 +55,23 @@ void collect(const ug_annot_association& association, std::vector<const ug_annot
     }
 }
 
-}  // namespace
-
-std::vector<attached_object> objects_of(const ug_annot_association& association) {
+std::vector<attached_object> collect(const ug_annot_association& association, bool only_ends) {
     std::vector<const ug_annot_association*> asked;
     std::vector<attached_object> found;
-    collect(association, asked, found);
+    collect(association, only_ends, asked, found);
     return found;
 }
 
-std::vector<attached_object> by_tag(const std::vector<attached_object>& objects) {
-    std::map<std::int32_t, attached_object> known;
-    for (const attached_object& object : objects) known.try_emplace(object.object->tag, object);
-    std::vector<attached_object> sorted;
-    for (const auto& [tag, object] : known) sorted.push_back(object);
-    return sorted;
+}  // namespace
+
+std::vector<attached_object> objects_of(const ug_annot_association& association) { return collect(association, false); }
+std::vector<attached_object> ends_of(const ug_annot_association& association) { return collect(association, true); }
+
+std::vector<attached_object> by_tag(std::vector<attached_object> objects) {
+    std::set<std::pair<const ug_entity*, const ug_component*>> known;
+    std::erase_if(objects, [&](const attached_object& one) { return !known.emplace(one.object, one.component).second; });
+    std::ranges::stable_sort(objects, {}, [](const attached_object& one) { return one.object->tag; });
+    return objects;
 }
 
 void association_list::add(attached_object to, std::array<std::int32_t, 3> codes) {

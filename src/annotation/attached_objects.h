@@ -23,9 +23,11 @@ attached_object visible_source(attached_object hidden);
 
 // All that an association leads to, each object once for each time that it is named. Leaders are not among it.
 std::vector<attached_object> objects_of(const ug_annot_association& association);
+// The first one behind each of its items: one for each end of a dimension.
+std::vector<attached_object> ends_of(const ug_annot_association& association);
 
-// Each object once, in the order of tags.
-std::vector<attached_object> by_tag(const std::vector<attached_object>& objects);
+// Each object once, in the order of tags; that of another component is another one.
+std::vector<attached_object> by_tag(std::vector<attached_object> objects);
 
 // Records for the host. What they point at is kept here.
 class association_list {

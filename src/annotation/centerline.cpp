@@ -14,10 +14,12 @@ void ug_centerline::read(record& in) {
     read_common(in);
     if (in.left() == 0) return;  // those of the releases before NX 7.5 have no values
     in.read<"[d]'values'">(values);
-    if (subtype == pmi_bolt_circle) return in.read<"2b 3d'centre'">(centre);
+    if (subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) return in.read<"2b 3d'centre'">(centre);
+    if (in.left() == 0) return;  // those around a circle may end here
     in.read<"28+:(b'option' b)">(option);
-    if (subtype == line) in.read<"33+:r">();
-    if (subtype == cylinder || subtype == pmi_cylinder) in.read<"r'curve' b">(curve);
+    if (subtype == UG_ANNOTATION_LINE_CENTERLINE || subtype == UG_ANNOTATION_PMI_LINE_CENTERLINE) in.read<"33+:r">();
+    if (subtype == UG_ANNOTATION_CYLINDER_CENTERLINE || subtype == UG_ANNOTATION_PMI_CYLINDER_CENTERLINE)
+        in.read<"r'curve' b">(curve);
 }
 
 void ug_centerline::take_record(record& in, std::string_view kind) {
@@ -85,8 +87,8 @@ VORAN_ERROR centerline_answers::GetValues(std::uint32_t& count, const double*& v
     return guarded([&] {
         std::scoped_lock hold(centerline_.part->lock);
         if (centerline_.values.empty() && default_values_.empty()) {
-            constexpr std::int32_t straight[] = {ug_centerline::line, ug_centerline::bolt_circle, ug_centerline::pmi_line,
-                                                 ug_centerline::pmi_bolt_circle};
+            constexpr std::int32_t straight[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                                                 UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
             bool is_straight = std::ranges::count(straight, centerline_.subtype) != 0;
             default_values_.assign(is_straight ? std::max<std::size_t>(2 * centerline_.held().size() + 2, 4) : 2,
                                    centerline_.sizes[1]);
@@ -122,7 +124,7 @@ std::vector<UG_CIRCLE_RECORD> circles_of(const ug_annotation& annotation) {
         if (!component) continue;
         circles.clear();  // the last one counts
         vec3 centre = axes.to_model({arc.circle[0], arc.circle[1], axes.to_plane(annotation.common.origin)[2]});
-        if (centerline && centerline->subtype == ug_centerline::pmi_bolt_circle) centre = centerline->centre;
+        if (centerline && centerline->subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) centre = centerline->centre;
         for (std::size_t i = 0; i + 1 < component->values.size(); i += 2) {
             UG_CIRCLE_RECORD& circle = circles.emplace_back();
             circle.style = host_style(component->pen.font, component->pen.width);

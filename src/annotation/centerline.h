@@ -25,15 +25,6 @@ private:
 
 // A line through the centre of something round or symmetric.
 struct ug_centerline : ug_annotation {
-    enum kinds {
-        line = 13,
-        circle = 14,
-        bolt_circle = 16,
-        cylinder = 19,
-        pmi_line = 2527,
-        pmi_bolt_circle = 2528,
-        pmi_cylinder = 2529
-    };
     bool is_full = false;  // a whole circle, not a part of one
     std::vector<double> values;
     std::uint8_t option = 0;

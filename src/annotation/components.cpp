@@ -1,8 +1,10 @@
 #include "annotation/components.h"
 
+#include "annotation/drawing_style.h"
 #include "annotation/drawn_object.h"
 #include "object/host_memory.h"
 #include "object/object_class.h"
+#include "part/part_tables.h"
 
 #include <algorithm>
 #include <numbers>
@@ -16,7 +18,37 @@ std::string without_end(std::string text) {
     return text;
 }
 
+// The same as the subtype of a line, but of the object that links it.
+std::int32_t kind_of(const drawn_line& line) {
+    constexpr std::int32_t kinds[][2] = {{0x105, 0}, {0x205, 0}, {0x104, 1}, {0x204, 2}, {0x103, 3}, {0x203, 4}, {7, 8}};
+    for (auto [code, kind] : kinds)
+        if (code == line.code) return kind;
+    return -1;
+}
+
 }  // namespace
+
+std::vector<stroke> strokes_of(const ug_drawn_object& object, double height) {
+    std::vector<stroke> found;
+    auto add = [&](std::int32_t kind, std::uint8_t style, const std::vector<double>& values) {
+        stroke& line = found.emplace_back(stroke{kind, style, {}});
+        for (std::size_t i = 0; i + 1 < values.size(); i += 2) line.points.push_back({values[i], values[i + 1], height});
+    };
+    for (const drawn_line& line : object.lines) {
+        if (const auto* component = object.link<ug_ann_line>(line.component))
+            add(component->subtype, host_style(component->pen.font, component->pen.width), component->values);
+        else if (const auto* table = object.link<ug_part_table>(line.component)) add(kind_of(line), 0, table->values);
+    }
+    return found;
+}
+
+std::vector<text_line> lines_of(const ug_drawn_object& object, const drawn_text& text) {
+    if (const auto* component = object.link<ug_ann_text>(text.component)) return component->lines();
+    std::vector<text_line> lines;
+    if (const auto* table = object.link<ug_part_table>(text.component))
+        for (const std::string& line : table->texts) lines.push_back({without_end(line)});
+    return lines;
+}
 
 UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines) {
     std::vector<UG_TEXT_LINE> copies;

@@ -18,6 +18,23 @@ struct text_line {
 // A copy that the host frees, text by text.
 UG_TEXT_LINE* host_lines(const std::vector<text_line>& lines);
 
+struct drawn_text;
+struct ug_drawn_object;
+
+// The kinds of lines that leaders consist of; annotation_classes.cpp has them all.
+enum line_kind { stub_line = 0, leader_line = 1, extension_line = 3 };
+
+// Segments that are drawn alike, two points for each.
+struct stroke {
+    std::int32_t kind;
+    std::uint8_t style;
+    std::vector<vec3> points;
+};
+
+// The lines and the texts of an object, from its components. Unigraphics V18 keeps them in tables, which don't tell pens and classes.
+std::vector<stroke> strokes_of(const ug_drawn_object& object, double height);
+std::vector<text_line> lines_of(const ug_drawn_object& object, const drawn_text& text);
+
 struct ug_ann_component : ug_entity_details {
     struct {
         std::int16_t colour = 0, font = 0;

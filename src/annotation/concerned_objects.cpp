@@ -14,7 +14,8 @@ namespace voran {
 namespace {
 
 // Those on the model, whose geometry their product definition lists, or they themselves.
-constexpr std::int32_t model_kinds[] = {2522, 2524, 2525, 2526, 25101};
+constexpr std::int32_t model_kinds[] = {UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_PMI_DATUM, UG_ANNOTATION_PMI_DATUM_TARGET,
+                                        UG_ANNOTATION_PMI_FRAME, UG_ANNOTATION_PMI_USER_SYMBOL};
 
 }  // namespace
 

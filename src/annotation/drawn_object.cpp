@@ -44,7 +44,8 @@ void ug_drawn_object::take_record(record& in, std::string_view kind) {
         in.linked<"ARWBLK">(arrow.values, arrow.codes);
         restore_order(in, arrow.codes);
     } else if (kind == "LINEBK") {
-        in.linked<"LINEBK">(lines.emplace_back());
+        drawn_line& line = lines.emplace_back();
+        in.linked<"LINEBK">(line.component, line.code);
     } else if (kind == "ARCBK") {
         drawn_arc& arc = arcs.emplace_back();
         in.linked<"ARCBK">(arc.circle, arc.component);
@@ -112,8 +113,10 @@ UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {
     return record;
 }
 
-bool ug_drawn_object::is_on_sheet() const {
-    return std::ranges::any_of(views, [&](ref view) { return link<ug_view>(view)->shows_sheet(); });
+const ug_view* ug_drawn_object::sheet_view() const {
+    for (ref to : views)
+        if (const auto* view = link<ug_view>(to); view->shows_sheet()) return view;
+    return nullptr;
 }
 
 }  // namespace voran

@@ -8,6 +8,7 @@
 namespace voran {
 
 struct attached_object;
+struct ug_view;
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -22,6 +23,10 @@ struct drawn_arrow {
     std::array<std::int32_t, 3> codes{};
     bool is_filled() const { return codes[0] == 1; }
     int kind() const { return static_cast<std::int8_t>(codes[1]); }
+};
+struct drawn_line {
+    ref component;          // a ug_ann_line, which holds the points
+    std::int32_t code = 0;  // the low byte tells what it is, the next one whether it is the first or the second
 };
 struct drawn_arc {
     vec3 circle{};  // x, y and radius
@@ -44,7 +49,9 @@ struct shown_fields {
     ref instance;              // the old tolerance that it shows
     ref text_data;
     ref association;  // a ug_annot_association, since NX 6
-    ref callout, suppression, plane;
+    ref callout, suppression;
+    std::array<double, 2> text_widths{};  // one of them is that of the frame of an older part
+    ref plane;
     // The faces and edges concerned are those that leaders and associations name; else the product definition lists them.
     std::uint8_t has_own_geometry = 0;
 };
@@ -66,7 +73,7 @@ struct ug_drawn_object : ug_entity_details {
     std::vector<ref> views;  // in which it stands
     std::vector<drawn_text> texts;
     std::vector<drawn_arrow> arrows;
-    std::vector<ref> lines;  // ug_ann_line
+    std::vector<drawn_line> lines;
     std::vector<drawn_arc> arcs;
     std::vector<drawn_tie> ties;
     std::vector<drawn_pen> pens;  // three for an annotation (text, lines, arrows), six for a dimension
@@ -92,14 +99,15 @@ struct ug_drawn_object : ug_entity_details {
     // The geometry that it concerns. It may ask other annotations, which may ask it: those that are asked are remembered.
     virtual std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const;
 
-    // How a text is written and where it stands, with the height of the plane; without its lines, kind and anchor.
-    UG_TEXT_RECORD describe(const drawn_text& text) const;
+    // How a text is written and where it stands, with the height of the plane; without its lines.
+    virtual UG_TEXT_RECORD describe(const drawn_text& text) const;
 
     // What hosts ask all of them. Older parts have neither.
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
-    bool is_on_sheet() const;  // stands on a drawing, not in the model
+    const ug_view* sheet_view() const;  // null for what stands in the model
+    bool is_on_sheet() const { return sheet_view() != nullptr; }
 };
 
 }  // namespace voran

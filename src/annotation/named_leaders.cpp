@@ -10,8 +10,6 @@
 namespace voran {
 namespace {
 
-enum line_kind { stub_line = 0, leader_line = 1, extension_line = 3 };
-
 vec3 get(const double* from) { return {from[0], from[1], from[2]}; }
 void set(double* to, const vec3& from) { std::ranges::copy(from, to); }
 

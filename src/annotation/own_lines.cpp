@@ -1,7 +1,6 @@
 // Annotations that are drawn of lines and arrows of their own: those up to NX 5, datums and centerlines.
 
 #include "annotation/annotation_drawing.h"
-#include "annotation/components.h"
 #include "annotation/drawing_style.h"
 
 #include <algorithm>
@@ -10,12 +9,12 @@
 namespace voran {
 namespace {
 
-enum line_kind { stub_line = 0, leader_line = 1, extension_line = 3 };
-
 // The form of the leaders, as a setting of the annotation says.
 enum leader_mode { plain = 0, marked_stub = 1, extension = 3, datum_on_extension = 4, datum_on_plain = 5 };
 
-constexpr std::int32_t with_leaders[] = {2, 3, 4, 2521, 2522, 2523, 2524, 2525, 2526};
+constexpr std::int32_t with_leaders[] = {UG_ANNOTATION_LABEL,       UG_ANNOTATION_ID_SYMBOL,        UG_ANNOTATION_GDT_SYMBOL,
+                                         UG_ANNOTATION_WELD_SYMBOL, UG_ANNOTATION_PMI_LABEL,        UG_ANNOTATION_PMI_WELD_SYMBOL,
+                                         UG_ANNOTATION_PMI_DATUM,   UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
 
 bool is_dot(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_DOT || arrowhead == UG_ARROWHEAD_FILLED_DOT; }
 bool is_box(std::int32_t arrowhead) { return arrowhead == UG_ARROWHEAD_BOX || arrowhead == UG_ARROWHEAD_FILLED_BOX; }
@@ -24,20 +23,8 @@ void set(double (&to)[3], const vec3& from) { std::ranges::copy(from, to); }
 
 }  // namespace
 
-std::vector<annotation_drawing::own_line> annotation_drawing::read_lines() const {
-    std::vector<own_line> found;
-    for (ref to : annotation_.lines) {
-        const auto* line = annotation_.link<ug_ann_line>(to);
-        if (!line) continue;
-        own_line& own = found.emplace_back(own_line{line->subtype, host_style(line->pen.font, line->pen.width), {}});
-        for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
-            own.points.push_back({line->values[i], line->values[i + 1], height_});
-    }
-    return found;
-}
-
-void annotation_drawing::add_own_lines(const std::vector<own_line>& own) {
-    for (const own_line& line : own) {
+void annotation_drawing::add_own_lines(const std::vector<stroke>& own) {
+    for (const stroke& line : own) {
         lines.add(line.style, line.kind, line.points);
         std::vector<vec3> points = line.points;
         for (vec3& point : points) point = axes_.to_model(point);
@@ -122,17 +109,17 @@ void annotation_drawing::set_line(UG_LEADER_GEOMETRY_RECORD& leader, const std::
     leader.vertices = vertices_.back()[0].data();
 }
 
-void annotation_drawing::add_own_leaders(std::vector<own_line> own) {
+void annotation_drawing::add_own_leaders(std::vector<stroke> own) {
     if (std::ranges::count(with_leaders, annotation_.subtype) == 0) return;
-    std::erase_if(own, [](const own_line& line) { return line.points.size() < 2; });
+    std::erase_if(own, [](const stroke& line) { return line.points.size() < 2; });
     if (own.size() == 1 && own[0].kind != stub_line) return add_single_leader(own[0]);
 
     const int mode = annotation_.leader_mode;
-    const own_line* stub = nullptr;
-    for (const own_line& line : own)
+    const stroke* stub = nullptr;
+    for (const stroke& line : own)
         if (line.kind == stub_line) stub = &line;
     bool needs_datum = mode == datum_on_plain && !own.empty() && own[0].kind == leader_line;
-    for (const own_line& line : own) {
+    for (const stroke& line : own) {
         if (line.kind != leader_line || (needs_datum && &line == &own[0])) continue;
         UG_LEADER_GEOMETRY_RECORD leader = new_leader();
         bool is_known = mode == marked_stub || mode == extension || mode == datum_on_extension || mode == datum_on_plain;
@@ -146,7 +133,7 @@ void annotation_drawing::add_own_leaders(std::vector<own_line> own) {
         leaders.push_back(leader);
     }
     if (leaders.empty()) return;
-    auto extended = std::ranges::find(own, extension_line, &own_line::kind);
+    auto extended = std::ranges::find(own, extension_line, &stroke::kind);
     if (extended != own.end()) {
         UG_LEADER_EXTENSION_LINE& line = extensions_.emplace_back();
         set(line.start, axes_.to_model(extended->points[0]));
@@ -170,7 +157,7 @@ void annotation_drawing::add_datum(const vec3& annotation_point, vec3 foot) {
 }
 
 // An annotation of one line has no stub.
-void annotation_drawing::add_single_leader(const own_line& line) {
+void annotation_drawing::add_single_leader(const stroke& line) {
     constexpr std::int32_t without_stub = 2;
     if (line.kind != leader_line && line.kind != extension_line) return;
     bool is_extension = line.kind == extension_line;
@@ -185,7 +172,8 @@ void annotation_drawing::add_single_leader(const own_line& line) {
 
 // Symbols and datums keep it elsewhere than labels do.
 std::int32_t annotation_drawing::side() const {
-    constexpr std::int32_t symbols[] = {3, 4, 2524, 2525, 2526};
+    constexpr std::int32_t symbols[] = {UG_ANNOTATION_ID_SYMBOL, UG_ANNOTATION_GDT_SYMBOL, UG_ANNOTATION_PMI_DATUM,
+                                        UG_ANNOTATION_PMI_DATUM_TARGET, UG_ANNOTATION_PMI_FRAME};
     bool is_symbol = std::ranges::count(symbols, annotation_.subtype) != 0;
     if (!annotation_.settings) return is_symbol ? 1 : -1;
     return annotation_.settings->codes[is_symbol ? 3 : 4];

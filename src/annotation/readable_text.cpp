@@ -60,8 +60,7 @@ template <class T> std::optional<T> number_in(std::string_view text) {
     return error == std::errc() && end != text.data() ? std::optional(number) : std::nullopt;
 }
 
-std::optional<std::string> attribute_of(const ug_entity& owner, std::int32_t tag, std::string_view title) {
-    const auto* object = owner.store ? dynamic_cast<const ug_entity_details*>(owner.store->get_object_by_tag(tag)) : nullptr;
+std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
     if (!object) return {};
     for (const ug_attr& attribute : object->attributes)
         if (title_of(attribute) == title && attribute.text) return attribute.text;
@@ -86,64 +85,77 @@ std::optional<std::string> expression_of(const ug_entity& owner, std::string_vie
     return {};
 }
 
-// "W&ID48*1@VWLETTER": reference 1 of this text. "W!2817@VWLETTER", up to NX 7.5: an attribute of the object with that tag.
-// "XA@p8": an expression.
-std::optional<std::string> value_of(std::string_view code, const std::vector<parametric_text::reference>& references,
-                                    const ug_entity& owner) {
-    std::size_t at = code.find('@');
-    if (at == code.npos) return {};
-    std::string_view source = code.substr(1, at - 1), name = code.substr(at + 1);
-    if (code[0] == 'X') return expression_of(owner, name);
-    if (code[0] != 'W') return {};
-    if (source.starts_with('!')) {
-        auto tag = number_in<std::int32_t>(source.substr(1));
-        return tag ? attribute_of(owner, *tag, name) : std::nullopt;
-    }
-    auto number = number_in<std::size_t>(source.substr(std::min(source.find('*'), source.size() - 1) + 1));
-    if (source.find('*') == source.npos || !number || *number >= references.size()) return {};
-    return references[*number].kind.ends_with("AttributeRef") ? std::optional(references[*number].shown) : std::nullopt;
-}
+// Replaces the codes of a text, from its begin to its end.
+class text_reader {
+public:
+    text_reader(const parametric_text& text, const ug_entity& owner) : text_(text), owner_(owner) {}
 
-std::optional<std::string> text_for(std::string_view code, const std::vector<parametric_text::reference>& references,
-                                    const ug_entity& owner) {
-    auto known = std::ranges::find(signs, code, &sign::code);
-    if (known != std::end(signs)) return std::string(known->text);
-    if (is_setting(code)) return "";
-    if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
-    std::size_t upper_end = code.find('!');
-    if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
-        return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));
-    return value_of(code, references, owner);
-}
+    std::optional<std::string> replace(std::string_view code) {
+        auto known = std::ranges::find(signs, code, &sign::code);
+        if (known != std::end(signs)) return std::string(known->text);
+        if (is_setting(code)) return "";
+        if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
+        std::size_t upper_end = code.find('!');
+        if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
+            return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));
+        std::size_t at = code.find('@');
+        if (at == code.npos) return {};
+        std::string_view source = code.substr(1, at - 1), name = code.substr(at + 1);
+        if (code.starts_with('X')) return expression_of(owner_, name);  // "XA@p8"
+        if (code.starts_with("W!")) return attribute(source.substr(1), name);
+        return code.starts_with('W') ? reference(source) : std::nullopt;
+    }
+
+private:
+    // "W&ID48*1@VWLETTER": reference 1 of this text
+    std::optional<std::string> reference(std::string_view source) const {
+        std::size_t star = source.find('*');
+        auto number = star == source.npos ? std::nullopt : number_in<std::size_t>(source.substr(star + 1));
+        if (!number || *number >= text_.references.size()) return {};
+        const parametric_text::reference& found = text_.references[*number];
+        return found.kind.ends_with("AttributeRef") ? std::optional(found.shown) : std::nullopt;
+    }
+
+    // "W!2817@VWLETTER", up to NX 7.5. The text links the objects; the tag is one that they had before.
+    std::optional<std::string> attribute(std::string_view tag, std::string_view title) {
+        if (next_owner_ < text_.owners.size())
+            return attribute_of(owner_.link<ug_entity_details>(text_.owners[next_owner_++]), title);
+        auto number = owner_.store ? number_in<std::int32_t>(tag) : std::nullopt;
+        return number ? attribute_of(dynamic_cast<ug_entity_details*>(owner_.store->get_object_by_tag(*number)), title)
+                      : std::nullopt;
+    }
+
+    const parametric_text& text_;
+    const ug_entity& owner_;
+    std::size_t next_owner_ = 0;
+};
 
 }  // namespace
 
-std::string readable_text(std::string_view stored, const std::vector<parametric_text::reference>& references,
-                          const ug_entity& owner) {
-    std::string text;
+std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
+    text_reader reader(text, owner);
+    std::string all;
     while (!stored.empty()) {
         std::size_t start = stored.find('<'), end = stored.find('>', std::min(start, stored.size()));
-        text += stored.substr(0, start);
+        all += stored.substr(0, start);
         if (end == stored.npos) {
-            if (start != stored.npos) text += stored.substr(start);
+            if (start != stored.npos) all += stored.substr(start);
             break;
         }
         std::string_view code = stored.substr(start + 1, end - start - 1);
-        text += text_for(code, references, owner).value_or("<" + std::string(code) + ">");
+        all += reader.replace(code).value_or("<" + std::string(code) + ">");
         stored.remove_prefix(end + 1);
     }
-    return text;
+    return all;
 }
 
 std::string readable_text(const ug_drawn_object& object) {
     std::string all;
     for (const drawn_text& text : object.texts) {
-        const auto* component = object.link<ug_ann_text>(text.component);
-        if (!component) continue;
-        for (const text_line& line : component->lines()) {
+        for (const text_line& line : lines_of(object, text)) {
             if (!all.empty()) all += '\n';
-            static const std::vector<parametric_text::reference> none;
-            all += readable_text(line.text, line.references ? line.references->content.references : none, object);
+            static const parametric_text plain;
+            all += readable_text(line.text, line.references ? line.references->content : plain, object);
         }
     }
     return all;

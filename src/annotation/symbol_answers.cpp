@@ -52,7 +52,7 @@ std::int32_t kind_of(const ug_datum_target& target, const ug_annot_shape* area) 
     if (target.part->version() < 26 && stored.area_kind == 0) return ug_annot_shape::circle;
     if (target.part->version() < 26 && stored.area_kind == 2) return ug_annot_shape::rectangle;
     if (stored.kind == 2) return ug_annot_shape::line;
-    if (stored.kind == 1 && target.subtype == 2525) return ug_annot_shape::point;
+    if (stored.kind == 1 && target.subtype == UG_ANNOTATION_PMI_DATUM_TARGET) return ug_annot_shape::point;
     return area ? area->kind : ug_annot_shape::point;
 }
 
@@ -78,7 +78,8 @@ VORAN_ERROR annotation_answers::GetSymbol(UG_SYMBOL_RECORD& symbol) {
 }
 
 VORAN_ERROR annotation_answers::GetWeld(UG_WELD_RECORD& weld) {
-    if (annotation_.subtype != 2521 && annotation_.subtype != 2523) return VORAN_INVALID_ANNOTATION;
+    if (annotation_.subtype != UG_ANNOTATION_WELD_SYMBOL && annotation_.subtype != UG_ANNOTATION_PMI_WELD_SYMBOL)
+        return VORAN_INVALID_ANNOTATION;
     return guarded([&] {
         std::scoped_lock hold(annotation_.part->lock);
         if (!annotation_.weld) annotation_.weld = annotation_.part->keep(std::make_unique<weld_symbol>(annotation_.attributes));
@@ -87,16 +88,13 @@ VORAN_ERROR annotation_answers::GetWeld(UG_WELD_RECORD& weld) {
 }
 
 VORAN_ERROR annotation_answers::GetUserSymbols(std::int32_t& count, UG_LEADER_BLOCK*& leaders) {
-    if (annotation_.subtype != 4 && !annotation_.is_user_symbol()) return VORAN_INVALID_ANNOTATION;
-    count = 0;
-    leaders = nullptr;
-    return guarded([&] {
-        std::vector<UG_LEADER_BLOCK> copies = drawing().blocks;
+    if (annotation_.subtype != UG_ANNOTATION_GDT_SYMBOL && !annotation_.is_user_symbol()) return VORAN_INVALID_ANNOTATION;
+    return give_list(count, leaders, [&] {
+        std::vector<UG_LEADER_BLOCK> blocks = drawing().blocks;
         UG_USER_SYMBOL_PLACEMENT placement;
         if (GetUserSymbolPlacement(placement) == VORAN_OK && placement.anchor)
-            for (UG_LEADER_BLOCK& leader : copies) placement.anchor->GetCoordinates(leader.symbol_point);
-        leaders = host_copy(std::span(copies));
-        count = static_cast<std::int32_t>(copies.size());
+            for (UG_LEADER_BLOCK& leader : blocks) placement.anchor->GetCoordinates(leader.symbol_point);
+        return blocks;
     });
 }
 
@@ -109,7 +107,7 @@ VORAN_ERROR annotation_answers::GetUserSymbolPlacement(UG_USER_SYMBOL_PLACEMENT&
 VORAN_ERROR annotation_answers::GetGdtSymbolKind(std::int32_t& kind) {
     kind = -1;
     if (annotation_.check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
-    bool is_on_drawing = annotation_.subtype == 4;
+    bool is_on_drawing = annotation_.subtype == UG_ANNOTATION_GDT_SYMBOL;
     bool is_target = is_on_drawing && dynamic_cast<const ug_datum_target*>(&annotation_);
     bool is_frame = is_on_drawing && dynamic_cast<const ug_frame*>(&annotation_);
     kind = is_target ? 0 : is_frame ? 2 : 1;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "annotation/associations.h"
+#include "dimension/frame_row.h"
 #include "voran/annotations.h"
 
-#include <deque>
 #include <memory>
 
 // The rows of a feature control frame, and the areas of datum targets. A value names the expression that it follows; its text is what
@@ -18,13 +18,14 @@ struct ug_annot_value final : ug_association_record {
 
 struct ug_annot_single_datum_ref final : ug_association_record {
     std::string label;
-    ref label_object;                     // a ug_parametric_text, since NX 10
-    std::uint8_t material_condition = 0;  // 1 least, 2 maximum
-    std::uint8_t first_flag = 0, second_flag = 0;
+    ref label_object;            // a ug_parametric_text, since NX 10
+    std::uint8_t condition = 0;  // a material_condition
+    std::array<std::uint8_t, 2> flags{};
     void read(record& in) override {
         in.read<"2h -31:s'label' 32+:(r'label object' h) x b'material condition' b'first flag' 32+:b'second flag'">(
-            label, label_object, material_condition, first_flag, second_flag);
+            label, label_object, condition, flags[0], flags[1]);
     }
+    frame_row::datum said() const;
 };
 struct ug_annot_datum_reference final : ug_association_record {
     std::vector<ref> datums;  // ug_annot_single_datum_ref
@@ -67,34 +68,26 @@ struct frame_row_answers : UG_ANNOTATION_FCF_FRAME {
     VORAN_ERROR GetIndicators(std::int32_t& count, const UG_FCF_INDICATOR_RECORD*& indicators) override;
 
 private:
-    struct content {
-        UG_FCF_TOLERANCE_RECORD tolerance{};
-        std::array<std::vector<UG_FCF_DATUM_REF_RECORD>, 3> references;
-        std::array<const char*, 3> labels{};
-        std::vector<UG_FCF_INDICATOR_RECORD> indicators;
-        std::deque<UG_FCF_DATUM_REF_RECORD> indicated;
-    };
+    struct content;
     const content& known();
-    void fill(content& all) const;
-    void fill_datums(content& all) const;
-    void fill_indicators(content& all, const std::vector<ref>& list, bool is_first) const;
     VORAN_ERROR give_references(std::size_t place, std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references);
     VORAN_ERROR give_label(std::size_t place, const char*& label);
 
     const ug_annotation_fcf_frame& row_;
-    std::unique_ptr<content> known_;  // made when the host asks
+    std::shared_ptr<const content> known_;  // made when the host asks
 };
 
 struct ug_annotation_fcf_frame final : ug_association_record, frame_row_answers {
     std::array<ref, 4> values;  // the tolerance, and what belongs to it
     ref unit_basis, datums;
     std::vector<ref> first_indicators, second_indicators;
-    std::uint8_t zone = 0;                // 0 a width, 1 a diameter
-    std::uint8_t material_condition = 0;  // 1 least, 2 maximum
+    std::uint8_t zone = 0;       // 0 a width, 1 a diameter
+    std::uint8_t condition = 0;  // a material_condition
     std::array<std::uint8_t, 4> flags{};
 
     ug_annotation_fcf_frame() : frame_row_answers(*this) {}
     void read(record& in) override;
+    frame_row said() const;
 };
 
 // The area of a datum target.

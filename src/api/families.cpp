@@ -1,12 +1,5 @@
-#include "annotation/annotation.h"
-#include "assembly/constraints.h"
-#include "dimension/gdt_feature.h"
-#include "dimension/product_definition.h"
-#include "drawing/groups.h"
-#include "drawing/views.h"
-#include "feature/feature_record.h"
-#include "geometry/facets.h"
 #include "object/guard.h"
+#include "part/family_steps.h"
 #include "part/part.h"
 
 #include <algorithm>

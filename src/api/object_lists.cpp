@@ -2,7 +2,7 @@
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/promotion.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "geometry/facets.h"
 #include "object/entity_details.h"
 #include "object/guard.h"

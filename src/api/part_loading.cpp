@@ -2,7 +2,7 @@
 #include "assembly/occurrence.h"
 #include "assembly/reference_sets.h"
 #include "drawing/view_bodies.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "part/part.h"
 #include "part/part_properties.h"
 

@@ -13,6 +13,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> assembly_classes = rows;
+extern const std::span<const object_class> assembly_classes = rows;
 
 }  // namespace voran

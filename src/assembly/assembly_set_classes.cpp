@@ -41,6 +41,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> assembly_set_classes = rows;
+extern const std::span<const object_class> assembly_set_classes = rows;
 
 }  // namespace voran

@@ -99,7 +99,4 @@ struct ug_displayed_constraint final : ug_entity {
     void read(record& in) override { in.read<"H S D r'constraint' r'component' i'flags' i">(constraint, component, flags); }
 };
 
-// Tells constraints whether the model shows them.
-void connect_constraints(ug_part& part);
-
 }  // namespace voran

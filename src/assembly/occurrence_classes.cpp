@@ -12,6 +12,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> occurrence_classes = rows;
+extern const std::span<const object_class> occurrence_classes = rows;
 
 }  // namespace voran

@@ -3,7 +3,7 @@
 #include "assembly/assembly_tree.h"
 #include "assembly/component_order.h"
 #include "assembly/occurrence.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "part/model_objects.h"
 #include "part/part.h"
 

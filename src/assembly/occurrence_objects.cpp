@@ -2,7 +2,7 @@
 #include "assembly/occurrence.h"
 #include "assembly/promotion.h"
 #include "assembly/reference_sets.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "object/guard.h"
 #include "object/iterator.h"
 #include "part/part.h"

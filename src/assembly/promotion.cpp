@@ -2,7 +2,7 @@
 
 #include "assembly/component.h"
 #include "assembly/occurrence.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "part/part.h"
 
 #include <algorithm>

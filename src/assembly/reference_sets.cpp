@@ -2,7 +2,7 @@
 
 #include "assembly/component.h"
 #include "assembly/component_order.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "geometry/facets.h"
 #include "object/guard.h"
 #include "object/iterator.h"

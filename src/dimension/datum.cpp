@@ -143,37 +143,17 @@ void ug_tol_feat_drf_single::read(record& in) {
         references);
 }
 
-std::string ug_tol_feat_drf_single::text() const {
-    std::string text;
-    for (const reference& of : references) {
-        if (const auto* datum = link<ug_tol_datum>(of.datum)) text += "|" + datum->label();
-        for (std::size_t i = 0; i < of.members.size(); i++)
-            if (const auto* member = link<ug_tol_datum>(of.members[i])) text += (i > 0 ? "-" : "") + member->label();
-        if (of.modifiers.empty()) continue;
-        if (auto condition = material_condition_of(word_of(*this, of.modifiers.back()))) text += condition->suffix;
-    }
-    return text;
-}
-
-std::array<const UG_DATUM_REFERENCE_RECORD*, 3> ug_tol_feat_drf_single::records() const {
-    std::array<const UG_DATUM_REFERENCE_RECORD*, 3> records{};
-    std::scoped_lock hold(part->lock);
-    for (std::size_t i = 0; i < references.size(); i++) {
-        const reference& of = references[i];
-        if (of.kind != "TOL_FEAT_datum_ref") continue;
-        if (!answers_[i]) {
-            auto made = std::make_unique<answer>();
-            for (ref modifier : of.modifiers) {
-                auto condition = material_condition_of(word_of(*this, modifier));
-                made->modifiers.push_back(condition ? condition->code : UG_GDT_NO_CONDITION);
-            }
-            made->record = {link<ug_tol_datum>(of.datum), static_cast<std::int32_t>(of.modifiers.size()),
-                            of.modifiers.empty() ? nullptr : made->modifiers.data()};
-            answers_[i] = std::move(made);
-        }
-        records[i] = &answers_[i]->record;
-    }
-    return records;
+// Modifiers hold for all datums of a place, and are drawn behind the last one.
+std::vector<frame_row::datum> ug_tol_feat_drf_single::datums_in(std::size_t place) const {
+    const reference& of = references[place];
+    std::vector<frame_row::datum> found;
+    if (auto* datum = link<ug_tol_datum>(of.datum)) found.push_back({datum->label(), {}, {}, datum});
+    for (ref member : of.members)
+        if (const auto* datum = link<ug_tol_datum>(member)) found.push_back({datum->label(), {}, {}, nullptr});
+    for (ref modifier : of.modifiers)
+        if (!found.empty())
+            found.back().conditions.push_back(material_condition_of(word_of(*this, modifier)).value_or(material_condition::none));
+    return found;
 }
 
 }  // namespace voran

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dimension/frame_row.h"
 #include "dimension/tolerance_value.h"
 #include "object/matrix.h"
 #include "part/host_list.h"
@@ -76,17 +77,7 @@ struct ug_tol_feat_drf_single final : ug_entity_details {
 
     void read(record& in) override;
 
-    // As "|A(M)|B|D"
-    std::string text() const;
-    // Null for none
-    std::array<const UG_DATUM_REFERENCE_RECORD*, 3> records() const;
-
-private:
-    struct answer {
-        std::vector<std::int32_t> modifiers;
-        UG_DATUM_REFERENCE_RECORD record{};
-    };
-    mutable std::array<std::unique_ptr<answer>, 3> answers_;
+    std::vector<frame_row::datum> datums_in(std::size_t place) const;
 };
 
 }  // namespace voran

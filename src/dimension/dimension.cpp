@@ -28,6 +28,16 @@ void ug_dimension::take_option(record& in, const optional_member& member, stored
     else ug_drawn_object::take_option(in, member, std::move(stored));
 }
 
+// Texts of other kinds are all of one kind for hosts.
+UG_TEXT_RECORD ug_dimension::describe(const drawn_text& text) const {
+    constexpr std::int32_t stored_symbol = 62, symbol = 6, other = 7, bottom_left = 7;
+    UG_TEXT_RECORD record = ug_drawn_object::describe(text);
+    std::int32_t stored = text.codes[3];
+    record.kind = stored < 8 ? stored : stored == stored_symbol ? symbol : other;
+    record.anchor = bottom_left;
+    return record;
+}
+
 const dimension_drawing& ug_dimension::drawing(bool has_height) const {
     std::scoped_lock hold(part->lock);
     const dimension_drawing*& made = drawings_[has_height];
@@ -43,6 +53,11 @@ std::vector<attached_object> ug_dimension::attached() const {
     for (const drawn_tie& tie : ties)
         if (attached_object object = visible_source(follow(*this, tie.object)); object.object) found.push_back(std::move(object));
     return found;
+}
+
+std::vector<attached_object> ug_dimension::ends() const {
+    const auto* association = link<ug_annot_association>(common.shown.association);
+    return association ? ends_of(*association) : std::vector<attached_object>();
 }
 
 std::vector<attached_object> ug_annot_dimension::concerned(std::vector<const ug_drawn_object*>&) const {

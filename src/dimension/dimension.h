@@ -26,10 +26,13 @@ struct ug_dimension : ug_drawn_object {
     void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
 
+    UG_TEXT_RECORD describe(const drawn_text& text) const override;
+
     // What it is drawn of: in its own plane, or with the height of the plane and the second extension lines.
     const dimension_drawing& drawing(bool has_height) const;
-    // What it holds on to.
+    // What it holds on to, and the first such object at each end.
     std::vector<attached_object> attached() const;
+    std::vector<attached_object> ends() const;
 
 protected:
     void read_common(record& in);

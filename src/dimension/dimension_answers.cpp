@@ -30,17 +30,8 @@ VORAN_ERROR dimension_answers::GetDimensionCached(std::uint32_t& kind, UG_DIMENS
     return give_drawing(dimension_, true, kind, record);
 }
 
-const char* dimension_answers::GetProductDefinitionName() {
-    const char* name = nullptr;
-    guarded([&] { name = dimension_.when_active(product_definition_of(dimension_).name); });
-    return name;
-}
-
-std::int32_t dimension_answers::GetProductDefinitionIndex() {
-    std::int32_t number = 0;
-    guarded([&] { number = dimension_.when_active(product_definition_of(dimension_).number); });
-    return number;
-}
+const char* dimension_answers::GetProductDefinitionName() { return name_of_definition(dimension_); }
+std::int32_t dimension_answers::GetProductDefinitionIndex() { return number_of_definition(dimension_); }
 
 dimension_callout& dimension_answers::callout() {
     throw_error(dimension_.check_document_active());
@@ -64,16 +55,7 @@ VORAN_ERROR dimension_answers::GetCalloutLine(std::int32_t index, UG_CALLOUT_LIN
 }
 
 VORAN_ERROR dimension_answers::GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
-    count = 0;
-    objects = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        association_list found;
-        std::vector<const ug_drawn_object*> asked;
-        for (const attached_object& object : dimension_.concerned(asked)) found.add(object);
-        objects = host_associations(found.records());
-        count = found.count();
-    });
+    return give_concerned(dimension_, count, objects);
 }
 
 VORAN_ERROR dimension_answers::GetPreferences(UG_DIMENSION_PREFERENCES*& preferences) {
@@ -99,12 +81,7 @@ VORAN_ERROR dimension_answers::GetValue(double& value) {
 VORAN_ERROR dimension_answers::IsSuppressed(std::uint8_t& is_suppressed) { return dimension_.give_suppression(is_suppressed); }
 
 VORAN_ERROR dimension_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {
-    is_filled = 0;
-    color = nullptr;
-    return guarded([&] {
-        if (!product_definition_of(dimension_).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        throw_error(dimension_.give_background(is_filled, color));
-    });
+    return give_background_of_definition(dimension_, is_filled, color);
 }
 
 }  // namespace voran

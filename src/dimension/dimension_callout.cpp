@@ -44,9 +44,7 @@ void dimension_callout::add(const ug_annot_callout_dimobjelementtext& element) {
 // Written like the texts of the dimension itself.
 void dimension_callout::add_text(text_list& line, const ug_annot_simpletext& text, bool is_behind) {
     constexpr std::int32_t before = 100, behind = 101;
-    UG_TEXT_RECORD record{};
-    record.anchor = record.font = record.color = record.integer = record.width_code = -1;
-    record.aspect_ratio = 1, record.factor = 2;
+    UG_TEXT_RECORD record = new_text();
     if (const auto& own = dimension_.drawing(false).texts.records; !own.empty()) {
         record = own[0];
         record.angle = record.box_width = 0;

@@ -79,6 +79,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> dimension_classes = rows;
+extern const std::span<const object_class> dimension_classes = rows;
 
 }  // namespace voran

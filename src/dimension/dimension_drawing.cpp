@@ -2,6 +2,7 @@
 
 #include "annotation/components.h"
 #include "annotation/drawing_style.h"
+#include "annotation/support_objects.h"
 #include "dimension/dimension.h"
 
 #include <algorithm>
@@ -21,24 +22,37 @@ constexpr std::string_view reading_order[] = {
     "ANN_TEXT_app_text_below",
 };
 
-// Texts of other kinds are all of one kind for hosts.
-std::int32_t kind_of(std::int32_t stored) {
-    constexpr std::int32_t stored_symbol = 62, symbol = 6, other = 7;
-    return stored < 8 ? stored : stored == stored_symbol ? symbol : other;
-}
-
 }  // namespace
 
 // --- texts
 
-void text_list::add(const ug_dimension& owner, const drawn_text& text, double height) {
-    constexpr std::int32_t bottom_left = 7;
-    UG_TEXT_RECORD record = owner.describe(text);
-    record.kind = kind_of(text.codes[3]), record.anchor = bottom_left, record.z = height;
+UG_TEXT_RECORD new_text() {
+    UG_TEXT_RECORD text{};
+    text.kind = text.anchor = text.font = text.color = text.integer = text.width_code = -1;
+    text.aspect_ratio = 1, text.factor = 2;
+    return text;
+}
+
+const ug_annot_text_data* lettering_of(const ug_drawn_object& object) {
+    const auto* reference = object.link<ug_annot_text_data_ref>(object.common.shown.text_data);
+    return reference ? reference->link<ug_annot_text_data>(reference->text_data) : nullptr;
+}
+
+UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering) {
+    constexpr std::int32_t main_text = 1, top_left = 1;
+    const auto& [aspect_ratio, space_factor, line_space_factor] = lettering.lettering;
+    UG_TEXT_RECORD text = new_text();
+    text.kind = main_text, text.anchor = top_left, text.font = lettering.font;
+    text.height = text.box_width = text.box_height = lettering.size, text.angle = lettering.angle;
+    text.aspect_ratio = aspect_ratio, text.space_factor = space_factor, text.line_space_factor = line_space_factor;
+    return text;
+}
+
+void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
     if (const auto* component = owner.link<ug_ann_text>(text.component))
         for (const text_line& line : component->lines()) lines.push_back(line.text);
-    add(record, lines);
+    add(owner.describe(text), lines);
 }
 
 void text_list::add(UG_TEXT_RECORD text, const std::vector<std::string>& lines) {
@@ -58,12 +72,21 @@ void text_list::sort() {
 
 // --- the whole dimension
 
+UG_DIMENSION_GEOMETRY geometry_of(line_list& lines, association_list& associations) {
+    UG_DIMENSION_GEOMETRY geometry{};
+    geometry.line_count = size_of(lines.records), geometry.lines = data_of(lines.records);
+    geometry.association_count = associations.count(), geometry.associations = associations.data();
+    geometry.code = geometry.reserved_3 = geometry.reserved_4 = geometry.reserved_6 = -1;
+    return geometry;
+}
+
 dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_height)
     : dimension_(dimension), has_height_(has_height) {
     const plane_axes axes = dimension.axes();
     const vec3 in_plane = axes.to_plane(dimension.common.origin);
     if (has_height && axes.is_given) height_ = in_plane[2];
-    for (const drawn_text& text : dimension.texts) texts.add(dimension, text, height_);
+    for (const drawn_text& text : dimension.texts) texts.add(dimension, text);
+    for (UG_TEXT_RECORD& text : texts.records) text.z = height_;
     texts.sort();
     add_lines();
     add_arrows();
@@ -71,11 +94,11 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
     add_associations();
     take_pens();
 
-    geometry_.line_count = size_of(lines_.records), geometry_.lines = data_of(lines_.records);
-    geometry_.association_count = associations_.count(), geometry_.associations = associations_.data();
-    geometry_.code = dimension.settings ? dimension.settings->codes[23] : -1;
-    geometry_.reserved_3 = geometry_.reserved_4 = geometry_.reserved_6 = -1;
+    geometry_ = geometry_of(lines_, associations_);
+    if (dimension.settings) geometry_.code = dimension.settings->codes[23];
     bool has_geometry = !lines_.records.empty() || associations_.count() > 0;
+    if (!arcs_.empty() && !dynamic_cast<const ug_annot_dimension*>(&dimension))  // sizes of tolerance features name it twice
+        arcs_[0].association_count = associations_.count(), arcs_[0].associations = associations_.data();
     record.matrix = dimension.link<ug_matrix>(dimension.matrix);
     std::ranges::copy(has_height && axes.is_given ? in_plane : dimension.common.origin, record.origin);
     record.text_count = size_of(texts.records);
@@ -91,14 +114,7 @@ dimension_drawing::dimension_drawing(const ug_dimension& dimension, bool has_hei
 }
 
 void dimension_drawing::add_lines() {
-    for (ref to : dimension_.lines) {
-        const auto* line = dimension_.link<ug_ann_line>(to);
-        if (!line) continue;
-        std::vector<vec3> points;
-        for (std::size_t i = 0; i + 1 < line->values.size(); i += 2)
-            points.push_back({line->values[i], line->values[i + 1], height_});
-        lines_.add(host_style(line->pen.font, line->pen.width), line->subtype, std::move(points));
-    }
+    for (stroke& line : strokes_of(dimension_, height_)) lines_.add(line.style, line.kind, std::move(line.points));
     constexpr std::int32_t second_extension = 12;
     for (const std::vector<double>& values : dimension_.second_extensions) {
         if (!has_height_ || values.empty()) continue;
@@ -154,8 +170,11 @@ void dimension_drawing::add_associations() {
         if (object.object) associations_.add(std::move(object), {codes[3], codes[0], codes[1]});
         else associations_.add(UG_ASSOCIATION_RECORD{-1, {codes[3], codes[0], codes[1]}, nullptr, nullptr});
     }
-    if (dimension_.ties.empty())
-        for (const attached_object& object : dimension_.attached()) associations_.add(object, {0, 0, 0});
+    if (!dimension_.ties.empty()) return;
+    if (!dimension_.lines.empty())
+        for (const attached_object& object : dimension_.ends()) associations_.add(object, {0, 0, 0});
+    else if (!arcs_.empty())
+        for (const attached_object& object : by_tag(dimension_.attached())) associations_.add(object);
 }
 
 void dimension_drawing::take_pens() {

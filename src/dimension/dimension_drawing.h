@@ -8,12 +8,22 @@
 namespace voran {
 
 struct drawn_text;
+struct ug_annot_text_data;
 struct ug_dimension;
+struct ug_drawn_object;
+
+UG_TEXT_RECORD new_text();  // of which nothing is known yet
+
+// How the texts of an object are written, where that stands in a record of its own; null for none.
+const ug_annot_text_data* lettering_of(const ug_drawn_object& object);
+UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering);
+
+UG_DIMENSION_GEOMETRY geometry_of(line_list& lines, association_list& associations);
 
 // Texts as hosts get them, with what they point at.
 class text_list {
 public:
-    void add(const ug_dimension& owner, const drawn_text& text, double height);
+    void add(const ug_drawn_object& owner, const drawn_text& text);
     void add(UG_TEXT_RECORD text, const std::vector<std::string>& lines);
     // In the order in which they are read, not in that of the file.
     void sort();

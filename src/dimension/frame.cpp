@@ -4,6 +4,14 @@
 #include "dimension/gdt_instance.h"
 
 namespace voran {
+namespace {
+
+std::int32_t zone_of(std::string_view name) {
+    if (name == "TOL_implied_planar_zone" || name == "TOL_general_offset_zone") return 0;
+    return name == "TOL_cylindrical_zone" ? 1 : 2;
+}
+
+}  // namespace
 
 // --- reading
 
@@ -23,6 +31,29 @@ void ug_tol_fcf::read_row(record& in, row& into) {
     if (into.zone == "TOL_general_offset_zone") in.read<"20+:b">();
     if (into.zone != "TOL_implied_planar_zone") in.read<"h">();
     in.read<"2h r'datum reference frame'">(into.reference_frame);
+}
+
+frame_row ug_tol_fcf::said_in(const row& stored) const {
+    const auto& content = stored.content;
+    auto says = [&](ref word, std::string_view text) { return word_of(*this, word) == text; };
+    frame_row said;
+    said.zone = zone_of(stored.zone);
+    said.value = format_tolerance_value(content.value.value_of(*this).value);
+    if (says(content.diameter_symbol, "Diametral")) said.sign_in_front = "DIA";
+    if (says(content.diameter_symbol, "Spherical Diameter")) said.sign_in_front = "SDIA";
+    auto add_condition = [&](ref word) {
+        auto condition = material_condition_of(word_of(*this, word));
+        if (condition) said.condition = condition, said.signs_behind += sign_of(*condition);
+    };
+    add_condition(content.material_condition);
+    if (says(content.free_state, "Free State")) said.signs_behind += "(F)";
+    if (says(content.statistical, "Statistical")) said.signs_behind += "<ST>";
+    if (content.second_material_condition) add_condition(content.second_material_condition);
+    if (const auto& zone = content.projection; zone.kind == "TOL_projected_zone" && zone.height)
+        said.signs_behind += "<P>" + format_tolerance_value(zone.height.value_of(*this).value);
+    if (const auto* datums = link<ug_tol_feat_drf_single>(stored.reference_frame))
+        for (std::size_t place = 0; place < said.datums.size(); place++) said.datums[place] = datums->datums_in(place);
+    return said;
 }
 
 bool ug_tol_fcf::is_shown_by_instance() const { return shows_texts_only != 0 && link<ug_tol_instance>(common.shown.instance); }
@@ -58,7 +89,7 @@ VORAN_ERROR fcf_answers::GetFrameTolerances(std::int32_t* count, UG_GDT_FCF_TOLE
         const frame_content& content = frame_.content();
         std::vector<UG_GDT_FCF_TOLERANCE> all;
         std::vector<UG_FCF_MODIFIER_RECORD> all_modifiers;
-        for (std::size_t i = 0; i < content.records.size(); i++) {
+        for (std::size_t i = 0; i < (frame_.is_composite() ? 2 : 1); i++) {
             all.push_back(content.rows[i].tolerance);
             all_modifiers.push_back(content.rows[i].modifiers);
         }
@@ -71,12 +102,7 @@ VORAN_ERROR fcf_answers::GetDatumReferenceFrames(std::int32_t* count, UG_FCF_DRF
     give_array<UG_FCF_DRF_RECORD>({}, count, frames);
     return guarded([&] {
         throw_error(frame_.check_document_active());
-        std::vector<UG_FCF_DRF_RECORD> all;
-        for (ug_tol_feat_drf_single* from : frame_.content().reference_frames) {
-            auto [primary, secondary, tertiary] = from->records();
-            all.push_back({from->GetName(), nullptr, {primary, secondary, tertiary}});
-        }
-        give_array(all, count, frames);
+        give_array(frame_.content().reference_frames, count, frames);
     });
 }
 

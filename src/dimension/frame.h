@@ -12,6 +12,10 @@ struct ug_tol_fcf;
 struct frame_content {
     explicit frame_content(const ug_tol_fcf& frame);
 
+    struct datum_record {
+        std::vector<std::int32_t> modifiers;
+        UG_DATUM_REFERENCE_RECORD record{};
+    };
     struct row {
         UG_GDT_FCF_TOLERANCE tolerance{};
         UG_FCF_MODIFIER_RECORD modifiers{};
@@ -19,17 +23,18 @@ struct frame_content {
         std::optional<UG_FCF_PROJECTED_ZONE> projected_zone;
         std::optional<UG_FCF_UNIT_BASIS> length_basis, area_basis;
         std::optional<UG_TOL_VALUE> maximum;
+        std::array<datum_record, 3> datums;
     };
     std::array<row, 2> rows;
     std::array<std::string, 2> lines;  // as "POS|DIA0.1(M)|A|B|C|"; the second one of composite frames
-    std::vector<ug_tol_feat_drf_single*> reference_frames;
+    std::vector<UG_FCF_DRF_RECORD> reference_frames;
     std::vector<UG_FCF_FRAME_RECORD> records;
     UG_TOL_VALUE profile_offset{};
 
 private:
     std::string describe(std::size_t number);
     void add_modifiers(std::size_t number);
-    void add_condition(UG_GDT_FCF_TOLERANCE& tolerance, std::string& text, ref word) const;
+    void add_datums(const frame_row& said, std::size_t number);
 
     const ug_tol_fcf& frame_;
     bool has_profile_offset_ = false;
@@ -89,7 +94,13 @@ struct ug_tol_fcf final : ug_drawn_object, fcf_answers {
 
     // Such a frame only shows the texts of its feature, by way of a tolerance instance.
     bool is_shown_by_instance() const;
+    // Of the box around its text; stored in one of two places.
+    double text_width() const {
+        int version = part->version();
+        return common.shown.text_widths[version == 19 || version == 25];
+    }
     bool is_composite() const { return !is_shown_by_instance() && !rows[1].zone.empty(); }
+    frame_row said_in(const row& stored) const;
     const frame_content& content() const;
     std::vector<std::string> lines() const;
 

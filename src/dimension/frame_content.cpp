@@ -12,11 +12,6 @@ constexpr std::string_view tokens[] = {"STR|", "FLT|", "CIR|", "CYL|", "LPF|", "
 
 enum modifier_codes { free_state, per_unit_length, per_unit_area, projected, statistical, maximum = 6 };
 
-std::int32_t zone_of(std::string_view name) {
-    if (name == "TOL_implied_planar_zone" || name == "TOL_general_offset_zone") return 0;
-    return name == "TOL_cylindrical_zone" ? 1 : 2;
-}
-
 // By how much a profile zone is shifted, when no value is stored for it.
 UG_TOL_VALUE shift_of_profile(int disposition, const UG_GDT_FCF_TOLERANCE& tolerance) {
     auto decimals = static_cast<std::uint16_t>(tolerance.decimals);
@@ -36,7 +31,10 @@ UG_TOL_VALUE shift_of_profile(int disposition, const UG_GDT_FCF_TOLERANCE& toler
 frame_content::frame_content(const ug_tol_fcf& frame) : frame_(frame) {
     auto characteristic = static_cast<std::size_t>(frame.subtype);
     if (characteristic < std::size(tokens)) lines[0] = tokens[characteristic];
-    if (frame.is_shown_by_instance()) return;
+    if (frame.is_shown_by_instance()) {
+        if (!frame.rows[0].zone.empty()) add_modifiers(0);
+        return;
+    }
     if (frame.is_composite()) lines[0] = "C" + lines[0];
     if (!frame.rows[0].zone.empty()) lines[0] += describe(0);
     if (frame.is_composite()) lines[1] = "    " + describe(1);
@@ -45,43 +43,37 @@ frame_content::frame_content(const ug_tol_fcf& frame) : frame_(frame) {
     for (std::size_t i = 0; i < records.size(); i++)
         if (!frame.rows[i].zone.empty()) records[i].tolerance = &rows[i].tolerance, records[i].modifiers = &rows[i].modifiers;
     for (std::size_t i = 0; i < std::min(records.size(), reference_frames.size()); i++)
-        std::ranges::copy(reference_frames[i]->records(), records[i].datums);
-}
-
-void frame_content::add_condition(UG_GDT_FCF_TOLERANCE& tolerance, std::string& text, ref word) const {
-    if (auto condition = material_condition_of(word_of(frame_, word))) {
-        tolerance.material_condition = condition->code;
-        text += condition->suffix;
-    }
+        std::ranges::copy(reference_frames[i].datums, records[i].datums);
 }
 
 std::string frame_content::describe(std::size_t number) {
     const ug_tol_fcf::row& stored = frame_.rows[number];
-    const auto& content = stored.content;
-    auto says = [&](ref word, std::string_view text) { return word_of(frame_, word) == text; };
-    UG_TOL_VALUE value = content.value.value_of(frame_);
+    const frame_row said = frame_.said_in(stored);
+    const auto [value, decimals] = stored.content.value.value_of(frame_);
     UG_GDT_FCF_TOLERANCE& tolerance = rows[number].tolerance;
-    tolerance = {zone_of(stored.zone), 0, value.value, value.decimals, -1};
-
-    std::string text = format_tolerance_value(value.value);
-    if (says(content.diameter_symbol, "Diametral")) text = "DIA" + text;
-    if (says(content.diameter_symbol, "Spherical Diameter")) text = "SDIA" + text;
-    add_condition(tolerance, text, content.material_condition);
-    if (says(content.free_state, "Free State")) text += "(F)";
-    if (says(content.statistical, "Statistical")) text += "<ST>";
-    if (content.second_material_condition) add_condition(tolerance, text, content.second_material_condition);
-
+    tolerance = {said.zone, 0, value, decimals, said.condition ? host_code(*said.condition) : -1};
     add_modifiers(number);
-    if (const auto& zone = rows[number].projected_zone) text += "<P>" + format_tolerance_value(zone->height.value);
     if (frame_.profile_disposition && !has_profile_offset_) {
         profile_offset = shift_of_profile(*frame_.profile_disposition, tolerance);
         has_profile_offset_ = true;
     }
-    if (auto* datums = frame_.link<ug_tol_feat_drf_single>(stored.reference_frame)) {
-        reference_frames.push_back(datums);
-        text += datums->text() + "|";
+    add_datums(said, number);
+    return said.text();
+}
+
+void frame_content::add_datums(const frame_row& said, std::size_t number) {
+    auto* from = frame_.link<ug_tol_feat_drf_single>(frame_.rows[number].reference_frame);
+    if (!from) return;
+    UG_FCF_DRF_RECORD& all =
+        reference_frames.emplace_back(UG_FCF_DRF_RECORD{from->name.empty() ? nullptr : from->name.c_str(), nullptr, {}});
+    for (std::size_t place = 0; place < said.datums.size(); place++) {
+        if (said.datums[place].empty()) continue;
+        datum_record& datum = rows[number].datums[place];
+        for (material_condition condition : said.datums[place].back().conditions) datum.modifiers.push_back(host_code(condition));
+        datum.record = {said.datums[place][0].object, static_cast<std::int32_t>(datum.modifiers.size()),
+                        datum.modifiers.empty() ? nullptr : datum.modifiers.data()};
+        all.datums[place] = &datum.record;
     }
-    return text;
 }
 
 void frame_content::add_modifiers(std::size_t number) {

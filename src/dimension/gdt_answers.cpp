@@ -135,7 +135,7 @@ VORAN_ERROR gdt_feature_answers::GetDimensionRecords(std::int32_t* count, UG_DIM
 }
 VORAN_ERROR gdt_feature_answers::GetLeaderRecords(std::int32_t* count, UG_LEADER_BLOCK** leaders) {
     give_array<UG_LEADER_BLOCK>({}, count, leaders);
-    return feature_.check_document_active();
+    return answer([&](const gdt_content&) { give_array(drawing().leaders, count, leaders); });
 }
 
 // --- what kind it is of

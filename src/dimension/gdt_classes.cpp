@@ -27,6 +27,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> gdt_classes = rows;
+extern const std::span<const object_class> gdt_classes = rows;
 
 }  // namespace voran

@@ -6,7 +6,7 @@
 #include "dimension/frame.h"
 #include "dimension/gdt_feature.h"
 #include "dimension/gdt_instance.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 #include "object/attribute_objects.h"
 #include "reader/text.h"
 

@@ -1,5 +1,6 @@
 #include "dimension/gdt_drawing.h"
 
+#include "annotation/annotation_drawing.h"
 #include "annotation/support_objects.h"
 #include "dimension/dimension.h"
 #include "dimension/frame.h"
@@ -16,22 +17,6 @@ vec3 anchor_of(const ug_drawn_object& object) {
     return anchor ? anchor->position : vec3{};
 }
 
-// The lettering of an object, without lines; nothing when none is stored.
-std::optional<UG_TEXT_RECORD> lettering_of(const ug_drawn_object& object, const vec3& place) {
-    const auto* reference = object.link<ug_annot_text_data_ref>(object.common.shown.text_data);
-    const auto* data = reference ? reference->link<ug_annot_text_data>(reference->text_data) : nullptr;
-    if (!data) return std::nullopt;
-    constexpr std::int32_t main_text = 1, top_left = 1;
-    UG_TEXT_RECORD text{};
-    text.kind = main_text, text.anchor = top_left;
-    text.font = data->font, text.color = text.integer = text.width_code = -1;
-    text.x = place[0], text.y = place[1], text.z = place[2];
-    text.height = data->size, text.angle = data->angle, text.factor = 2;
-    text.aspect_ratio = data->lettering.aspect_ratio;
-    text.space_factor = data->lettering.space_factor, text.line_space_factor = data->lettering.line_space_factor;
-    return text;
-}
-
 UG_DIMENSION_RECORD empty_record(const ug_drawn_object& object, const vec3& origin) {
     UG_DIMENSION_RECORD record{};
     std::ranges::copy(origin, record.origin);
@@ -46,13 +31,30 @@ std::int32_t anchor_code(const ug_tol_fcf& frame) {
     return width == 1 || width == 2 ? width + 1 : 1;
 }
 
+UG_TEXT_RECORD text_at(const vec3& place, const ug_tol_fcf& frame, const ug_annot_text_data& lettering) {
+    UG_TEXT_RECORD text = written_as(lettering);
+    text.color = frame.colour, text.integer = lettering.width, text.width_code = anchor_code(frame);
+    text.x = place[0], text.y = place[1];
+    return text;
+}
+
 }  // namespace
 
 gdt_drawing::gdt_drawing(const ug_tol_feature& feature, const std::vector<std::string>& frame_lines) : frame_lines_(frame_lines) {
     for (const ug_gdt_instance* instance : linked<ug_gdt_instance>(feature, feature.instances)) {
         if (!instance->is_displayable()) continue;
+        add_leaders(*instance);
         if (const auto* tolerance = dynamic_cast<const ug_tol_instance*>(instance)) draw(*tolerance);
+        if (const auto* datum = dynamic_cast<const ug_tol_ident_instance*>(instance)) draw(*datum);
         if (const auto* target = dynamic_cast<const ug_tol_datum_target_inst*>(instance)) draw(*target);
+    }
+}
+
+void gdt_drawing::add_leaders(const ug_gdt_instance& instance) {
+    for (const ug_leader* leader : leaders_of(instance)) {
+        const leader_shape& shape = shape_of(*leader);
+        leaders.push_back(shape.block);
+        if (shape.block.plane) std::ranges::copy(shape.axes().to_plane(anchor_of(instance)), leaders.back().symbol_point);
     }
 }
 
@@ -94,35 +96,62 @@ void gdt_drawing::draw(const ug_tol_fcf& frame) {
     const plane_axes axes = frame.axes();
     const vec3 origin = axes.to_plane(anchor_of(frame));
     text_list& texts = texts_.emplace_back();
-    if (auto text = lettering_of(frame, origin)) {
-        text->integer = text->width_code = anchor_code(frame);
-        text->letter_size = 1.5 * text->height;
-        text->box_height = (frame.rows[1].zone.empty() ? 2 : 4) * text->height;
-        texts.add(*text, frame_lines_);
+    if (const auto* lettering = lettering_of(frame)) {
+        UG_TEXT_RECORD text = text_at(origin, frame, *lettering);
+        text.box_width = frame.text_width();
+        text.box_height = (frame.rows[1].zone.empty() ? 2 : 4) * text.height;
+        text.letter_size = 1.5 * text.height;
+        texts.add(text, frame_lines_);
     }
     for (const auto* around : linked<ug_note_app_text>(frame, {frame.appended_texts.begin(), frame.appended_texts.end()})) {
-        auto text = lettering_of(*around, axes.to_plane(anchor_of(*around)));
-        if (!text) continue;
+        const auto* lettering = lettering_of(*around);
+        if (!lettering) continue;
         constexpr std::int32_t other_text = 7;
         std::vector<std::string> lines;
         for (const auto& item : around->appended) lines.push_back(word_of(*around, item.text));
-        text->kind = other_text, text->width_code = anchor_code(frame);
-        text->letter_size = text->height;
-        text->box_height = (text->line_space_factor + text->height) * static_cast<double>(lines.size());
-        texts.add(*text, lines);
+        UG_TEXT_RECORD text = text_at(axes.to_plane(anchor_of(*around)), frame, *lettering);
+        text.kind = other_text;
+        text.box_width = 0;
+        text.box_height = (text.line_space_factor + text.height) * static_cast<double>(lines.size());
+        text.letter_size = text.height;
+        texts.add(text, lines);
     }
-    for (UG_TEXT_RECORD& text : texts.records) text.color = frame.colour, text.y -= text.letter_size, text.z = origin[2];
+    for (UG_TEXT_RECORD& text : texts.records) text.y -= text.letter_size, text.z = origin[2];
     UG_DIMENSION_RECORD record = empty_record(frame, origin);
     record.placement = -1;
     add(record, texts, frame);
 }
 
-void gdt_drawing::draw(const ug_tol_datum_target_inst& instance) {
-    auto text = lettering_of(instance, anchor_of(instance));
-    if (!text) return;
-    text->width_code = instance.width - 3;
+// The letter of a datum is drawn by an annotation, with a triangle as its arrowhead. Without that it is not shown.
+void gdt_drawing::draw(const ug_tol_ident_instance& instance) {
+    const auto* symbol = instance.link<ug_annotation>(instance.annotation);
+    if (!symbol) return;
+    annotation_drawing& drawn = symbols_.emplace_back(*symbol);
+    if (drawn.arrows.empty()) return;
+    UG_DIMENSION_GEOMETRY& geometry = geometries_.emplace_back(geometry_of(drawn.lines, drawn.associations));
     text_list& texts = texts_.emplace_back();
-    texts.add(*text, {});
+    for (const drawn_text& text : symbol->texts) texts.add(*symbol, text);
+
+    UG_DIMENSION_RECORD record = empty_record(instance, symbol->axes().to_plane(symbol->common.origin));
+    record.geometry_count = 1, record.geometry = &geometry;
+    record.arrow_count = static_cast<std::int32_t>(drawn.arrows.size()), record.arrows = drawn.arrows.data();
+    for (std::size_t i = 0; i < 6; i++) {
+        constexpr drawn_pen usual{2, 1, 3};
+        const drawn_pen& pen = i % 2 == 0 && i / 2 < symbol->pens.size() ? symbol->pens[i / 2] : usual;
+        record.colors[i] = pen.colour, record.fonts[i] = pen.font, record.widths[i] = pen.width - 1;
+    }
+    add(record, texts, instance);
+}
+
+void gdt_drawing::draw(const ug_tol_datum_target_inst& instance) {
+    const auto* lettering = lettering_of(instance);
+    if (!lettering) return;
+    UG_TEXT_RECORD text = written_as(*lettering);
+    const vec3 place = anchor_of(instance);
+    text.x = place[0], text.y = place[1], text.z = place[2];
+    text.width_code = instance.width - 3;
+    text_list& texts = texts_.emplace_back();
+    texts.add(text, {});
     add(empty_record(instance, {}), texts, instance);
 }
 

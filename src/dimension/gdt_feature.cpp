@@ -3,7 +3,7 @@
 #include "annotation/support_objects.h"
 #include "dimension/datum.h"
 #include "dimension/gdt_instance.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 
 #include <algorithm>
 #include <unordered_set>

@@ -138,7 +138,4 @@ template <class T> std::vector<T*> linked(const ug_entity& owner, const std::vec
     return found;
 }
 
-// Tells the part which features hold for a face, and which datums are taken from a feature.
-void connect_tolerances(ug_part& part);
-
 }  // namespace voran

@@ -1,5 +1,6 @@
 #include "dimension/product_definition.h"
 
+#include "dimension/dimension.h"
 #include "dimension/product_definition_instance.h"
 #include "object/host_memory.h"
 
@@ -71,9 +72,7 @@ bool ug_product_definition::is_displayable() const {
         if (!attribute || (attribute->kind == UG_PMI_MARK && !symbol_of(*this))) return false;
     }
     return std::ranges::all_of(shown_by, [&](ref object) {
-        const auto* shown = link<ug_entity>(object);
-        return shown &&
-               (shown->type == UG_TYPE_PMI_INSTANCE || shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
+        return link<ug_product_definition_instance>(object) || link<ug_annotation>(object) || link<ug_annot_dimension>(object);
     });
 }
 
@@ -107,9 +106,7 @@ UG_ITERATOR* product_definition_answers::GetInstances() {
             made->part = definition_.part, made->type = UG_TYPE_PMI_INSTANCE, made->shown_symbol = symbol;
             return std::vector<ug_entity*>{made};
         }
-        for (ref object : definition_.shown_by)
-            if (auto* shown = definition_.link<ug_entity>(object); shown && shown->type == UG_TYPE_PMI_INSTANCE)
-                found.push_back(shown);
+        for (ref object : definition_.shown_by) found.push_back(definition_.link<ug_product_definition_instance>(object));
         return found;
     });
 }
@@ -130,6 +127,40 @@ product_definition_mark product_definition_of(const ug_entity& shown) {
     for (ug_entity* by : shown.part->related(relation::product_definition, shown))
         if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) add(mark, *definition);
     return mark;
+}
+
+const char* name_of_definition(const ug_drawn_object& shown) {
+    const char* name = nullptr;
+    guarded([&] { name = shown.when_active(product_definition_of(shown).name); });
+    return name;
+}
+
+std::int32_t number_of_definition(const ug_drawn_object& shown) {
+    std::int32_t number = 0;
+    guarded([&] { number = shown.when_active(product_definition_of(shown).number); });
+    return number;
+}
+
+VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
+    count = 0;
+    objects = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(shown).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        std::vector<const ug_drawn_object*> asked;
+        association_list found;
+        for (const attached_object& object : shown.concerned(asked)) found.add(object);
+        objects = host_associations(found.records());
+        count = found.count();
+    });
+}
+
+VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uint8_t& is_filled, UG_COLOR*& color) {
+    is_filled = 0;
+    color = nullptr;
+    return guarded([&] {
+        if (!product_definition_of(shown).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
+        throw_error(shown.give_background(is_filled, color));
+    });
 }
 
 const ug_product_definition_instance* instance_of(const ug_entity& symbol) {

@@ -21,6 +21,7 @@ struct ug_subfeature_tolerance final : ug_entity {
     void read(record& in) override { in.read<"2h i'number' r'attribute'">(number, attribute); }
 };
 
+struct ug_drawn_object;
 struct ug_product_definition;
 struct ug_product_definition_instance;
 struct product_definition_answers : UG_PRODUCT_DEFINITION {
@@ -56,10 +57,14 @@ struct product_definition_mark {
     const ug_product_definition_geom* geometry = nullptr;
 };
 product_definition_mark product_definition_of(const ug_entity& shown);
+
+// What annotations and dimensions answer alike. The last two refuse what no product definition shows.
+const char* name_of_definition(const ug_drawn_object& shown);
+std::int32_t number_of_definition(const ug_drawn_object& shown);
+VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG_ASSOCIATION_RECORD*& objects);
+VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uint8_t& is_filled, UG_COLOR*& color);
+
 // The place for which a symbol was drawn; null for none.
 const ug_product_definition_instance* instance_of(const ug_entity& symbol);
-
-// Tells whom product definitions are shown by.
-void connect_product_definitions(ug_part& part);
 
 }  // namespace voran

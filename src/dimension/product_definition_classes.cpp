@@ -192,6 +192,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> product_definition_classes = rows;
+extern const std::span<const object_class> product_definition_classes = rows;
 
 }  // namespace voran

@@ -3,9 +3,11 @@
 #include "annotation/annotation_drawing.h"
 #include "annotation/components.h"
 #include "annotation/support_objects.h"
+#include "dimension/dimension_drawing.h"
 #include "dimension/product_definition_attributes.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
+#include "voran/datums.h"
 
 #include <charconv>
 
@@ -104,16 +106,11 @@ VORAN_ERROR product_definition_instance_answers::GetText(UG_TEXT_RECORD*& text) 
     text = nullptr;
     return guarded([&] {
         throw_error(instance_.check_document_active());
-        UG_TEXT_RECORD record{};
-        record.kind = record.anchor = record.font = record.color = record.integer = record.width_code = -1;
-        record.aspect_ratio = 1, record.factor = 2;
-        const auto* reference = instance_.link<ug_annot_text_data_ref>(instance_.common.shown.text_data);
-        if (const auto* data = reference ? reference->link<ug_annot_text_data>(reference->text_data) : nullptr) {
-            record.kind = 1, record.anchor = 5, record.font = data->font;
-            record.color = instance_.colour, record.width_code = instance_.width - 3;
-            record.height = record.box_width = record.box_height = data->size, record.angle = data->angle;
-            record.aspect_ratio = data->lettering.aspect_ratio, record.space_factor = data->lettering.space_factor;
-            record.line_space_factor = data->lettering.line_space_factor;
+        UG_TEXT_RECORD record = new_text();
+        if (const auto* lettering = lettering_of(instance_)) {
+            constexpr std::int32_t middle = 5;
+            record = written_as(*lettering);
+            record.anchor = middle, record.color = instance_.colour, record.width_code = instance_.width - 3;
         }
         if (const auto* attribute = instance_.shown_attribute()) {
             const std::vector<text_line> lines = lines_of(*attribute);

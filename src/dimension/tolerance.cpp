@@ -1,6 +1,6 @@
 #include "dimension/tolerance.h"
 
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 
 #include <algorithm>
 
@@ -32,7 +32,7 @@ std::int32_t feature_tolerance::kind() const {
 void feature_tolerance::read(record& in, const ug_entity& owner) {
     kind_name = in.read_class();
     if (kind_name.empty()) return;
-    if (kind() == -1) throw VORAN_UNKNOWN_OBJECT;
+    if (kind() == -1) throw VORAN_READ_FAILED;  // the feature keeps what stands before
     if (kind() == UG_GDT_THREAD_KIND)
         return in.read<"r 4$texts'texts' h s'first text' s'second text' 3b'codes'", tolerance_blocks>(texts, first_text,
                                                                                                       second_text, codes);

@@ -4,7 +4,6 @@
 #include "object/attribute_objects.h"
 #include "part/model_objects.h"
 
-#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -36,18 +35,6 @@ std::string word_of(const ug_entity& owner, ref object) {
     if (const auto* label = owner.link<ug_annot_label>(object)) return label->text;
     const auto* text = owner.link<ug_parametric_text>(object);
     return text ? text->content.text : std::string();
-}
-
-std::optional<material_condition> material_condition_of(std::string_view word) {
-    static constexpr std::pair<std::string_view, material_condition> conditions[] = {
-        {"", {UG_GDT_NO_CONDITION, ""}},
-        {"MMC", {UG_GDT_MAXIMUM_MATERIAL, "(M)"}},
-        {"LMC", {UG_GDT_LEAST_MATERIAL, "(L)"}},
-        {"RFS", {UG_GDT_REGARDLESS_OF_SIZE, ""}},
-        {"Tangential", {UG_GDT_TANGENT_PLANE, "(T)"}},
-    };
-    const auto* found = std::ranges::find(conditions, word, &std::pair<std::string_view, material_condition>::first);
-    return found == std::end(conditions) ? std::nullopt : std::optional(found->second);
 }
 
 }  // namespace voran

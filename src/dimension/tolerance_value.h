@@ -31,11 +31,4 @@ std::string format_tolerance_value(double value);
 // The word that says what a modifier is ("MMC", "Diametral"), the letter of a datum, or another text. Empty for other objects.
 std::string word_of(const ug_entity& owner, ref object);
 
-struct material_condition {
-    std::int32_t code;  // a UG_GDT_MATERIAL_CONDITION
-    std::string_view suffix;
-};
-// Of a word; an unknown one says nothing.
-std::optional<material_condition> material_condition_of(std::string_view word);
-
 }  // namespace voran

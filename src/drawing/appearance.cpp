@@ -2,7 +2,8 @@
 
 #include "assembly/entity_occurrence.h"
 #include "drawing/shader_values.h"
-#include "geometry/body.h"
+#include "geometry/geometry.h"
+#include "geometry/topology.h"
 
 namespace voran {
 namespace {

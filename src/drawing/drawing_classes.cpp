@@ -9,8 +9,9 @@
 namespace voran {
 namespace {
 
-// Hosts don't get these.
+// Hosts don't get these. Texts name attributes of segments.
 template <fixed_text layout> struct ug_drawing_detail final : ug_entity_details {
+    bool include_in_type_index() const override { return false; }
     void read(record& in) override { in.read<layout, drawing_blocks>(); }
 };
 
@@ -47,7 +48,7 @@ constexpr object_class rows[] = {
 
     {"PAT PAT_point", 101, family::none, make<ug_drawing_detail<"H S D">>},
     {"ANN_IMAGE", 177, family::none, make<ug_drawing_detail<"H S D">>},
-    {"SX_arrow_segment SX_cut_segment", 200, family::none, make<ug_drawing_detail<"H S D 3d -28:b r 29+:[r] 2r b">>},
+    {"SX_arrow_segment SX_cut_segment", 200, family::leaders, make<ug_drawing_detail<"H S D 3d -28:b r 29+:[r] 2r b">>},
     {"SX_bend_segment", 200, family::none, make<ug_drawing_detail<"H S D">>},
     {"SX_stepped_line", 202, family::none, make<ug_drawing_detail<"$section_line">>},
     {"SX_unfolded_line", 202, family::none, make<ug_drawing_detail<"$section_line b">>},
@@ -56,6 +57,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> drawing_classes = rows;
+extern const std::span<const object_class> drawing_classes = rows;
 
 }  // namespace voran

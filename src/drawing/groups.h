@@ -23,7 +23,4 @@ private:
     host_list all_, subgroups_;
 };
 
-// Lets the members of groups know who holds them.
-void connect_groups(ug_part& part);
-
 }  // namespace voran

@@ -47,7 +47,7 @@ void ug_table_cell::read_text(record& in) {
     std::vector<std::uint8_t> bytes;
     in.read<"$text'typed' -20:(2i 2s) 30+:d 33+:d 21+:[r]">(typed);
     if (in.version >= 21) text_ = in.read_optional_text();
-    text_ = readable_text(text_.value_or(typed.text), typed.references, *this);
+    text_ = readable_text(text_.value_or(typed.text), typed, *this);
     in.read<"[b]'bytes' s'field 1' s'field 2' -28:(s'field 3' s'field 4') 29+:(s'field 4' s'field 3')">(
         bytes, fields_[0], fields_[1], fields_[2], fields_[3]);
     cell_.text = text_->c_str();

@@ -1,4 +1,5 @@
 #include "assembly/component.h"
+#include "dimension/gdt_instance.h"
 #include "drawing/cameras.h"
 #include "drawing/pictures.h"
 #include "drawing/views.h"
@@ -15,6 +16,35 @@ void copy_axes(const std::array<vec3, 3>& axes, double* to) {
 }
 
 vec3 reversed(const vec3& v) { return {-v[0], -v[1], -v[2]}; }
+
+constexpr std::int32_t drawn_types[] = {UG_TYPE_ANNOTATION, UG_TYPE_DIMENSION, UG_TYPE_PMI_INSTANCE, 2481 /* datum symbols */};
+
+bool stands_in_all_views(const ug_drawn_object& object) {
+    return object.is_displayable() && object.views.empty() && object.part->related(relation::view, object).empty();
+}
+
+// A symbol stands for the product definition that it shows, or for the tolerance.
+void add_meant(ug_drawn_object& shown, std::vector<ug_entity*>& to) {
+    if (shown.type == UG_TYPE_PMI_INSTANCE)
+        std::ranges::copy(shown.part->related(relation::product_definition, shown), std::back_inserter(to));
+    else if (dynamic_cast<const ug_gdt_instance*>(&shown)) to.push_back(shown.link<ug_entity>(shown.common.shown.instance));
+    else if (shown.is_displayable()) to.push_back(&shown);
+}
+
+// What names no view stands in all of them.
+UG_ITERATOR& shown_everywhere(ug_part& part) {
+    struct shown {
+        host_list list;
+    };
+    return *part.known<shown>([] { return std::make_unique<shown>(); }).list.get(part, [&] {
+        std::vector<ug_entity*> found;
+        for (std::int32_t type : drawn_types)
+            for (ug_entity* object : part.objects_of_type(type))
+                if (auto* drawn = dynamic_cast<ug_drawn_object*>(object); drawn && stands_in_all_views(*drawn))
+                    add_meant(*drawn, found);
+        return found;
+    });
+}
 
 }  // namespace
 
@@ -83,32 +113,36 @@ const UG_CAMERA* ug_view::GetCamera() {
     return found;
 }
 
-// Of what stands in a view, hosts get annotations and dimensions, and the product definitions whose symbols stand there.
-UG_ITERATOR* ug_view::list_objects() {
+void ug_view::require_objects() {
     throw_error(check_document_active());
     for (family needed : {family::leaders, family::dimensions, family::annotations, family::gdt, family::product_definitions})
         part->load_family(needed);
+}
+
+UG_ITERATOR* ug_view::list_objects() {
     return shown_.get(*part, [&] {
         std::vector<ug_entity*> found;
-        for (ref object : objects) {
-            auto* shown = link<ug_entity_details>(object);
-            if (shown && shown->type == UG_TYPE_PMI_INSTANCE)
-                std::ranges::copy(part->related(relation::product_definition, *shown), std::back_inserter(found));
-            bool is_text = shown && (shown->type == UG_TYPE_ANNOTATION || shown->type == UG_TYPE_DIMENSION);
-            if (is_text && shown->is_displayable()) found.push_back(shown);
-        }
+        for (ref object : objects)
+            if (auto* shown = link<ug_drawn_object>(object)) add_meant(*shown, found);
         return found;
     });
 }
 
 VORAN_ERROR ug_view::GetObjectCount(std::uint32_t& count) {
     count = 0;
-    return guarded([&] { count = static_cast<std::uint32_t>(list_objects()->GetCount()); });
+    return guarded([&] {
+        require_objects();
+        count = static_cast<std::uint32_t>(list_objects()->GetCount() + shown_everywhere(*part).GetCount());
+    });
 }
 
 UG_ENTITY* ug_view::GetObject(std::int32_t index) {
     UG_ENTITY* object = nullptr;
-    guarded([&] { object = list_objects()->GetItem(index); });
+    guarded([&] {
+        require_objects();
+        std::int32_t own = list_objects()->GetCount();
+        object = index < own ? list_objects()->GetItem(index) : shown_everywhere(*part).GetItem(index - own);
+    });
     return object;
 }
 

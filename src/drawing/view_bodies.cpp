@@ -3,7 +3,7 @@
 #include "assembly/component.h"
 #include "assembly/entity_occurrence.h"
 #include "drawing/views.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "object/host_memory.h"
 
 namespace voran {

@@ -74,6 +74,7 @@ private:
     void read_settings(record& in);
     void read_model_view(record& in);
     std::unique_ptr<ug_section_plane> make_section() const;
+    void require_objects();
     UG_ITERATOR* list_objects();
     std::array<vec3, 3> axes() const;
     vec3 origin() const;
@@ -82,9 +83,6 @@ private:
     std::vector<UG_LIGHT> host_lights_;
     host_list shown_;
 };
-
-// Lets objects know in which views they stand. A view that shows a whole sheet does not count.
-void connect_views(ug_part& part);
 
 struct ug_view_set;
 struct view_set_answers : UG_VIEW_SET {

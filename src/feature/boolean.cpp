@@ -2,7 +2,7 @@
 
 #include "feature/parameter_block.h"
 #include "feature/shape_objects.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 
 namespace voran {
 namespace {

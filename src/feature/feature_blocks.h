@@ -12,7 +12,7 @@ inline constexpr layout_block feature_blocks[] = {
 
     // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
     {"tail",
-     "-15:2r 16:r 17+:2r r'master' r'second body' -15:5r 16-22:4r 23-27:6r 28+:5r -22:(h 2r) 17+:[r]'transforms' "
+     "-16:(r r'first list') 17+:2r r'master' -16:(r r'second list' 4r) 17-22:5r 23-27:7r 28+:6r -22:(h 2r) 17+:[r]'transforms' "
      "-17:2$owned 18-20:b 21-22:(3b i $owned'last owned' h 5i h) "
      "23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) 25-27:(r [r] r 25:i 26-27:(b r)) "
      "28+:([r] $dimensions [<SecondarySlaveFeature: r | _: >] h 31+:[2i h] 33+:($versioning b h)) $closing'closing'"},
@@ -34,9 +34,9 @@ inline constexpr layout_block feature_blocks[] = {
     {"dimensions", "[<FeatureDimension: [x] x 30+:2x | _: >]"},
 
     // What the parameters of curves begin with. The labels tell from what each curve was made.
-    {"curve", "24+:$refit $curve_labels"},
+    {"curve", "24+:$refit $curve_labels'labels'"},
     {"refit", "<MODL_refit_data: [i] [d] 3x 2i>"},
-    {"curve_labels", "<TRACK_label_table: [<TRACK_curve_target_entity: 2$sources r>]>"},
+    {"curve_labels", "<TRACK_label_table: [<TRACK_curve_target_entity: 2$sources r'curve'>]'curves'>"},
     {"sources",
      "<TRACK_tag_int_pair_source_entity: r i | TRACK_int_source_entity: i | TRACK_tag_source_entity: r "
      "| TRACK_tag_source_entities: [r] | TRACK_origination: [$sources]>"},
@@ -87,7 +87,8 @@ inline constexpr layout_block feature_blocks[] = {
     {"body_taper",
      "2d'tolerances' 3r r'angle' 22+:[r] 22-28:i'option' 29+:$manager 31+:$labels r'direction' -21:i'option' 29+:i'option' 31+:i "
      "b b'closing' 29+:2b"},
-    {"scale", "2d 33+:r i b <HYBRID_origin_of_csys: <_: 4<_: 3d>> | HYBRID_csys: 4<_: 3d>>"},
+    {"scale", "2d 33+:r i b"},
+    {"scale_origin", "<HYBRID_origin_of_csys: <_: 4<_: 3d>> | HYBRID_csys: 4<_: 3d>>"},
 
     {"offset_sheet",
      "d [<OFFSET_group: b r'distance' r b>]'distances' [<LABEL_tag_labels: b 2i r'face'>]'faces' [<LABEL_tag_labels: b 2i r>] 5b"},

@@ -9,8 +9,8 @@ constexpr object_class rows[] = {
     {"OM_hash_set OM::HashSet", -1, family::feature_support, make<ug_hash_set>},
     {"OM_2hash_set OM::OldHashSet", -1, family::feature_support, make<ug_old_hash_set>},
     {"BREF", 505, family::feature_support, make<ug_bref>},
-    {"CM_NODE CM_EID_NODE", 507, family::feature_support, make<ug_cm_node>},
-    {"CM_LIST", 506, family::feature_support, make<ug_cm_list>},
+    {"CM_NODE CM_EID_NODE", 507, family::feature_support, make<ug_cm_node>, {}, 0, 16},
+    {"CM_LIST", 506, family::feature_support, make<ug_cm_list>, {}, 0, 16},
     {"PARM_CONSTRAINT", 501, family::feature_support, make<ug_parm_constraint>},
     {"FACE_REFERENCE", 503, family::feature_support, make<ug_face_reference>},
     {"EDGE_REFERENCE", 502, family::feature_support, make<ug_edge_reference>},
@@ -22,6 +22,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> feature_classes = rows;
+extern const std::span<const object_class> feature_classes = rows;
 
 }  // namespace voran

@@ -106,7 +106,7 @@ std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_
     if (!feature || feature->type_code != promotion_feature) return -1;
     promotion_path_.clear();
     path = &promotion_path_;
-    guarded([&] { body = find_promoted_body(*feature, promotion_path_); });
+    guarded([&] { body = dynamic_cast<UG_BODY*>(find_promoted_body(*feature, promotion_path_)); });
     return 1;
 }
 

@@ -1,5 +1,6 @@
 #include "feature/feature_table.h"
 #include "feature/feature_topology.h"
+#include "geometry/body.h"
 
 // What objects tell about the features that made them, and bodies, faces and edges about each other as far as only features know it.
 namespace voran {

@@ -1,5 +1,7 @@
 #include "feature/feature_parameters.h"
 
+#include "reader/text.h"
+
 #include <unordered_map>
 
 namespace voran {
@@ -13,12 +15,7 @@ std::unordered_multimap<std::string_view, const parameter_class*> all_classes() 
           primitive_parameters, datum_parameters,        linked_parameters,   form_parameters,  general_pad_parameters,
           hole_parameters,      hole_package_parameters, thread_parameters,   array_parameters, pattern_parameters,
           mirror_parameters,    udf_parameters,          point_set_parameters})
-        for (const parameter_class& row : table)
-            for (std::string_view left = row.names; !left.empty();) {
-                std::size_t end = std::min(left.find(' '), left.size());
-                classes.emplace(left.substr(0, end), &row);
-                left.remove_prefix(std::min(end + 1, left.size()));
-            }
+        for (const parameter_class& row : table) visit_names(row.names, ' ', [&](auto name) { classes.emplace(name, &row); });
     return classes;
 }
 

@@ -1,6 +1,8 @@
 #include "feature/feature_record.h"
 
 #include "feature/feature_topology.h"
+#include "geometry/geometry.h"
+#include "object/guard.h"
 
 namespace voran {
 namespace {
@@ -15,7 +17,7 @@ struct stored_tail {
     struct made_feature {
         ref feature;
     };
-    ref master, second_body;
+    ref first_list, master, second_list;  // up to V16 these lists hold the transforms
     std::vector<ref> transforms;
     owned_object last_owned;  // old releases have but one
     std::vector<made_feature> outputs;
@@ -31,13 +33,15 @@ void take(feature_tail& tail, const stored_closing& closing) {
     tail.relation = closing.relation;
 }
 
-feature_tail read_tail(record& in) {
+feature_tail read_tail(record& in, const ug_feature_record& feature) {
     stored_tail stored;
     in.read<"$tail'tail'", feature_blocks>(stored);
     feature_tail tail;
     tail.master = stored.master;
-    tail.second_body = stored.second_body;
     tail.transforms = std::move(stored.transforms);
+    for (ref list : {stored.first_list, stored.second_list})
+        if (const auto* found = feature.link<ug_cm_list>(list))
+            std::ranges::copy(found->values(), std::back_inserter(tail.transforms));
     tail.owned = std::move(stored.owned);
     for (stored_tail::made_feature made : stored.outputs) tail.outputs.push_back(made.feature);
     if (stored.last_owned.body != 0) tail.owned.push_back(stored.last_owned);
@@ -51,7 +55,7 @@ void ug_feature_record::read(record& in) {
     read_head(in);
     if (parameters && in.attempt([&] {
             parameters->read(in);
-            tail = read_tail(in);
+            tail = read_tail(in, *this);
         }))
         return;
     parameters.reset();
@@ -77,25 +81,32 @@ void ug_feature_record::read_head(record& in) {
     else if (type_name.empty()) type_name = class_name;
 }
 
-// Finds the last part of the tail behind parameters of an unknown class: it ends with the record, and the object that it names always
-// lies in another section.
+// Finds the last part of the tail behind parameters of an unknown class: it ends with the record.
 bool ug_feature_record::read_end(record& in) {
-    constexpr std::size_t longest = 100;
-    constexpr int first_far_object = 128;  // of packed references
-    const std::size_t end = in.position() + in.left(), tries = std::min(in.left(), longest);
-    for (std::size_t i = 1; i <= tries; i++) {
-        // From the front where numbers have a fixed size: there only one place fits, and none before it leads beyond the end.
-        const std::size_t start = end - (in.is_packed() ? i : tries + 1 - i);
-        in.seek(start);
-        if (in.is_packed() && in.read_u8() < first_far_object) continue;
-        in.seek(start);
-        stored_closing found;
-        if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != 0) continue;
-        if (found.result && !store->get_reference_entity(found.result)) continue;
-        take(tail, found);
-        return true;
+    constexpr std::size_t shortest = 13, longest = 100;
+    const std::size_t end = in.position() + in.left(), most = std::min(in.left(), longest);
+    if (!in.is_packed()) {
+        // Its numbers have a fixed size, so what is left behind it tells how much later it begins.
+        in.seek(end - most);
+        in.read<"$closing", feature_blocks>();
+        return read_closing(in, end - most + in.left());
+    }
+    for (std::size_t size = shortest; size <= most; size++) {
+        in.seek(end - size);
+        const ref made = in.read_reference();  // first of all stands the object that the feature made, if any
+        if ((!made || store->get_reference_entity(made)) && read_closing(in, end - size)) return true;
     }
     return false;
+}
+
+// False when it does not end with the record, or names an object of this section.
+bool ug_feature_record::read_closing(record& in, std::size_t start) {
+    in.seek(start);
+    stored_closing found;
+    if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != 0) return false;
+    if (found.result && !store->get_reference_entity(found.result)) return false;
+    take(tail, found);
+    return true;
 }
 
 void ug_feature_record::take_option(record& in, const optional_member& member, stored_values&& value) {

@@ -17,9 +17,8 @@ struct feature_tail {
     std::vector<ref> transforms;  // where the feature sits
     std::vector<ref> outputs;     // features that this one made: the copies of a pattern
     std::vector<owned_object> owned;
-    ref master;       // the feature that an array repeats
-    ref second_body;  // the result of a mirrored body
-    ref result;       // the object that the feature made: a datum, or a body
+    ref master;  // the feature that an array repeats
+    ref result;  // the object that the feature made: a datum, or a body
     std::int32_t sequence = -1;
     std::int32_t status = 0;    // not 0 for a feature that is not in the model
     std::int32_t relation = 0;  // 0 none or a new body, 1 unite, 2 subtract, 3 intersect
@@ -63,6 +62,7 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
 private:
     void read_head(record& in);
     bool read_end(record& in);
+    bool read_closing(record& in, std::size_t start);
 
     std::int32_t kind_ = -1;
     ug_iterator* owned_objects_ = nullptr;
@@ -72,9 +72,6 @@ private:
 struct cutting_parameters : feature_parameters {
     std::vector<ref> bodies;
 };
-
-// Lets features tell about each other when all of them were read.
-void connect_features(ug_part& part);
 
 // An interface that the parameters of some types have; null for all others.
 template <class Interface> Interface* feature_cast(UG_FEATURE* feature) {

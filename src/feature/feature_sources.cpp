@@ -1,5 +1,7 @@
 #include "feature/feature_topology.h"
 #include "feature/linked.h"
+#include "geometry/face_edge.h"
+#include "object/guard.h"
 
 // From which faces and edges of a component those of a promoted body came.
 namespace voran {

@@ -29,7 +29,8 @@ void ug_edge_reference::take_option(record&, const optional_member& member, stor
 std::vector<std::pair<ref, ref>> ug_object_map::pairs() const {
     std::vector<std::pair<ref, ref>> pairs;
     for (std::size_t i = 0; i < std::min(copies.size(), originals.size()); i++)
-        if (copies[i] && originals[i] && copies[i] != originals[i]) pairs.emplace_back(copies[i], originals[i]);
+        if (copies[i].index >= 0 && originals[i].index >= 0 && copies[i] != originals[i])
+            pairs.emplace_back(copies[i], originals[i]);
     return pairs;
 }
 

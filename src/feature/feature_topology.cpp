@@ -95,22 +95,17 @@ UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
     return &list->second;
 }
 
-// Those that are gone have the number 0.
-UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) {
-    auto [list, is_new] = lists_.try_emplace({&feature, false});
-    if (is_new)
-        for (const made_face& made : all_with(faces_, feature.index, &made_face::feature))
-            if (made.face->number != 0) list->second.append(made.face);
+// Those that are gone have the number 0. Features of unknown types have neither faces nor edges.
+template <class Made, class Object>
+UG_ITERATOR* feature_topology::list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object) {
+    auto [list, is_new] = lists_.try_emplace({&feature, std::is_same_v<Object, ug_edge>});
+    if (is_new && feature.type_code != unknown_feature)
+        for (const Made& made : all_with(all, feature.index, &Made::feature))
+            if ((made.*object)->number != 0) list->second.append(made.*object);
     return &list->second;
 }
-
-UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) {
-    auto [list, is_new] = lists_.try_emplace({&feature, true});
-    if (is_new)
-        for (const made_edge& made : all_with(edges_, feature.index, &made_edge::feature))
-            if (made.edge->number != 0) list->second.append(made.edge);
-    return &list->second;
-}
+UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) { return list_made(feature, faces_, &made_face::face); }
+UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) { return list_made(feature, edges_, &made_edge::edge); }
 
 feature_topology& topology_of(ug_part& part) {
     return part.known<feature_topology>([&] { return std::make_unique<feature_topology>(part); });

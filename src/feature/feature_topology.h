@@ -1,7 +1,7 @@
 #pragma once
 
 #include "feature/feature_record.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "object/iterator.h"
 
 #include <unordered_map>
@@ -60,6 +60,8 @@ private:
     void find_faces(ug_part& part);
     void find_edges(ug_part& part);
     ug_face* find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const;
+    template <class Made, class Object>
+    UG_ITERATOR* list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object);
 
     std::vector<made_face> faces_;       // by feature and id
     std::vector<made_edge> edges_;       // by feature

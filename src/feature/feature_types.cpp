@@ -1,7 +1,8 @@
 #include "feature/feature_types.h"
 
-#include "object/layout.h"
+#include "reader/text.h"
 
+#include <span>
 #include <unordered_map>
 
 namespace voran {
@@ -102,12 +103,7 @@ using type_map = std::unordered_map<std::string_view, const feature_type*>;
 
 type_map by_name(std::span<const feature_type> rows) {
     type_map map;
-    for (const feature_type& row : rows)
-        for (std::string_view left = row.names; !left.empty();) {
-            std::size_t end = std::min(left.find('|'), left.size());
-            map.emplace(left.substr(0, end), &row);
-            left.remove_prefix(std::min(end + 1, left.size()));
-        }
+    for (const feature_type& row : rows) visit_names(row.names, '|', [&](auto name) { map.emplace(name, &row); });
     return map;
 }
 

@@ -12,14 +12,13 @@ struct stored_pad {
 };
 
 UG_FEAT_RECT_PAD pad_block(const ug_feature_record& feature, const stored_pad& pad) {
-    auto name = [&](ref value) { return value_of(feature, value).name; };
     const auto [x, y, z] = vector_of(feature, pad.x_direction);
     return {.head = head_of(feature, pad.place),
-            .length = name(pad.length),
-            .width = name(pad.width),
-            .height = name(pad.height),
-            .corner_radius = name(pad.corner_radius),
-            .taper_angle = name(pad.taper_angle),
+            .length = name_of(feature, pad.length),
+            .width = name_of(feature, pad.width),
+            .height = name_of(feature, pad.height),
+            .corner_radius = name_of(feature, pad.corner_radius),
+            .taper_angle = name_of(feature, pad.taper_angle),
             .x_direction = {x, y, z},
             .placement = placement_of(feature)};
 }
@@ -31,16 +30,15 @@ struct stored_pocket {
 };
 
 UG_FEAT_POCKET pocket_block(const ug_feature_record& feature, const stored_pocket& pocket) {
-    auto name = [&](ref value) { return value_of(feature, value).name; };
     const auto [x, y, z] = vector_of(feature, pocket.x_direction);
     return {.head = head_of(feature, pocket.place),
             .type_code = feature.type_code,
-            .length = name(pocket.length),
-            .width = name(pocket.width),
-            .depth = name(pocket.depth),
-            .corner_radius = name(pocket.corner_radius),
-            .floor_radius = name(pocket.floor_radius),
-            .taper_angle = name(pocket.taper_angle),
+            .length = name_of(feature, pocket.length),
+            .width = name_of(feature, pocket.width),
+            .depth = name_of(feature, pocket.depth),
+            .corner_radius = name_of(feature, pocket.corner_radius),
+            .floor_radius = name_of(feature, pocket.floor_radius),
+            .taper_angle = name_of(feature, pocket.taper_angle),
             .x_direction = {x, y, z},
             .placement = placement_of(feature)};
 }
@@ -68,9 +66,9 @@ struct stored_boss {
 
 UG_FEAT_BOSS boss_block(const ug_feature_record& feature, const stored_boss& boss) {
     return {.head = head_of(feature, boss.place),
-            .diameter = value_of(feature, boss.diameter).name,
-            .height = value_of(feature, boss.height).name,
-            .taper_angle = value_of(feature, boss.taper_angle).name,
+            .diameter = name_of(feature, boss.diameter),
+            .height = name_of(feature, boss.height),
+            .taper_angle = name_of(feature, boss.taper_angle),
             .placement = placement_of(feature)};
 }
 
@@ -82,7 +80,7 @@ template <std::size_t count> struct stored_groove {
 template <std::size_t count> UG_FEAT_GROOVE groove_block(const ug_feature_record& feature, const stored_groove<count>& groove) {
     UG_FEAT_GROOVE block{
         .head = head_of(feature, groove.place), .type_code = feature.type_code, .sizes = {}, .placement = placement_of(feature)};
-    for (std::size_t i = 0; i < count; i++) block.sizes[i] = value_of(feature, groove.sizes[i]).name;
+    for (std::size_t i = 0; i < count; i++) block.sizes[i] = name_of(feature, groove.sizes[i]);
     return block;
 }
 
@@ -95,7 +93,7 @@ template <std::size_t count> struct stored_slot {
 
 // A slot from face to face has constraints in place of its position and its length, which end at these faces.
 template <std::size_t count> UG_FEAT_SLOT slot_block(const ug_feature_record& feature, const stored_slot<count>& slot) {
-    auto name = [&](std::size_t i) { return i < count ? value_of(feature, slot.sizes[std::min(i, count - 1)]).name : nullptr; };
+    auto name = [&](std::size_t i) { return i < count ? name_of(feature, slot.sizes[std::min(i, count - 1)]) : nullptr; };
     const parameter_value start = value_of(feature, slot.place.position[0]), length = value_of(feature, slot.length);
     UG_FEAT_SLOT block{.head = head_of(feature, slot.place),
                        .type_code = feature.type_code,

@@ -81,7 +81,7 @@ std::vector<ug_expression*> ug_hole_package::expressions() const {
 }
 
 UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
-    auto name = [&](ref stored) { return value_of(*feature, stored).name; };
+    auto name = [&](ref stored) { return name_of(*feature, stored); };
     auto text = [&](ref stored) { return text_of(value_of(*feature, stored).expression); };
     auto chamfer = [&](const hole_form::chamfer_sizes& stored) {
         return UG_FEAT_HOLE_CHAMFER{.is_there = !stored.is_off, .size = name(stored.size), .angle = name(stored.angle)};

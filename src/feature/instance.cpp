@@ -68,10 +68,10 @@ void ug_rectangular_array::read(record& in) {
 UG_FEAT_RECTANGULAR_ARRAY ug_rectangular_array::make_block() {
     UG_FEAT_RECTANGULAR_ARRAY block{.master = id_of(master_of(*feature)),
                                     .method = method(),
-                                    .x_count = value_of(*feature, x_count).name,
-                                    .y_count = value_of(*feature, y_count).name,
-                                    .x_offset = value_of(*feature, x_offset).name,
-                                    .y_offset = value_of(*feature, y_offset).name,
+                                    .x_count = name_of(*feature, x_count),
+                                    .y_count = name_of(*feature, y_count),
+                                    .x_offset = name_of(*feature, x_offset),
+                                    .y_offset = name_of(*feature, y_offset),
                                     .x_direction = {},
                                     .y_direction = {},
                                     .matrix = &matrix};
@@ -98,9 +98,9 @@ void ug_circular_array::read(record& in) {
 UG_FEAT_CIRCULAR_ARRAY ug_circular_array::make_block() {
     UG_FEAT_CIRCULAR_ARRAY block{.master = id_of(master_of(*feature)),
                                  .method = method(),
-                                 .radius = value_of(*feature, radius).name,
-                                 .count = value_of(*feature, count).name,
-                                 .angle = value_of(*feature, angle).name,
+                                 .radius = name_of(*feature, radius),
+                                 .count = name_of(*feature, count),
+                                 .angle = name_of(*feature, angle),
                                  .axis = {},
                                  .reference_point = {},
                                  .matrix = &matrix};

@@ -65,7 +65,7 @@ UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& s
     for (const std::string& file : source.files) {
         ug_part* part = user.document().find_part(std::string(file_name(file)));
         object_store* model = part && part->ensure_ready() == VORAN_OK ? part->store(store_kind::model) : nullptr;
-        if (auto* body = model ? dynamic_cast<ug_solid*>(model->get_object_by_tag(source.tag)) : nullptr)
+        if (auto* body = model ? dynamic_cast<UG_BODY*>(model->get_object_by_tag(source.tag)) : nullptr)
             return {part->answers(), body};
     }
     return {};

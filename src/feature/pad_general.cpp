@@ -1,6 +1,5 @@
 #include "feature/parameter_block.h"
-#include "geometry/face_edge.h"
-#include "object/iterator.h"
+#include "feature/shape_objects.h"
 #include "voran/form_features.h"
 
 // Pads and pockets of any outline. No part file with one has been seen.
@@ -32,11 +31,9 @@ constexpr fixed_text text =
     "2i r'first datum' i r'second datum' r 29+:3r i 4r 19+:2i 20+:i 19+:b";
 
 UG_ITERATOR* list_faces(const ug_feature_record& feature, const std::vector<ref>& faces, ref datum) {
-    auto* list = feature.part->keep(std::make_unique<ug_iterator>());
-    for (ref face : faces)
-        if (auto* found = dynamic_cast<ug_face*>(object_of(feature, face))) list->append(found);
-    if (const auto* made_by = feature.link<ug_feature_record>(datum))
-        if (auto* plane = made_by->target<ug_entity>(made_by->tail.result)) list->append(plane);
+    ug_iterator* list = list_objects<ug_face>(feature, faces);
+    const auto* made_by = feature.link<ug_feature_record>(datum);
+    if (ug_entity* plane = made_by ? made_by->made_object() : nullptr) list->append(plane);
     return list;
 }
 
@@ -46,16 +43,14 @@ void append_objects(ug_iterator& list, const ug_feature_record& feature, const s
 }
 
 const UG_FEAT_OUTLINE_ENTRY* list_entries(const ug_feature_record& feature, const stored_outline& outline) {
-    if (outline.kinds.empty()) return nullptr;
-    auto entries = std::make_unique<std::vector<UG_FEAT_OUTLINE_ENTRY>>(outline.kinds.size());
-    for (std::size_t i = 0; i < entries->size(); i++)
-        (*entries)[i] = {.kind = outline.kinds[i], .value = i < outline.values.size() ? outline.values[i] : 0};
-    return feature.part->keep(std::move(entries))->data();
+    std::vector<UG_FEAT_OUTLINE_ENTRY> entries;
+    for (std::size_t i = 0; i < outline.kinds.size(); i++)
+        entries.push_back({.kind = outline.kinds[i], .value = i < outline.values.size() ? outline.values[i] : 0});
+    return table_of(feature, std::move(entries));
 }
 
 // A pocket keeps its two outlines apart.
 template <class Block> Block general_block(const ug_feature_record& feature, const stored_general& stored) {
-    auto name = [&](ref value) { return value_of(feature, value).name; };
     Block block{};
     block.first_faces = list_faces(feature, stored.first_faces, stored.first_datum);
     block.second_faces = list_faces(feature, stored.second_faces, stored.second_datum);
@@ -69,12 +64,12 @@ template <class Block> Block general_block(const ug_feature_record& feature, con
     std::ranges::copy(stored.second, block.second_vector);
     std::ranges::copy(stored.third, block.third_vector);
     std::ranges::copy(stored.fourth, block.fourth_vector);
-    block.value1 = name(stored.value1);
-    block.value2 = name(stored.value2);
-    block.value3 = name(stored.value3);
-    block.value4 = name(stored.value4);
-    block.value5 = name(stored.value5);
-    block.value6 = name(stored.value6);
+    block.value1 = name_of(feature, stored.value1);
+    block.value2 = name_of(feature, stored.value2);
+    block.value3 = name_of(feature, stored.value3);
+    block.value4 = name_of(feature, stored.value4);
+    block.value5 = name_of(feature, stored.value5);
+    block.value6 = name_of(feature, stored.value6);
     block.entry_count = static_cast<std::int32_t>(stored.outline.kinds.size());
     block.entries = list_entries(feature, stored.outline);
     block.second_entries = list_entries(feature, stored.second_outline);

@@ -15,6 +15,7 @@ struct parameter_value {
     ug_expression* expression = nullptr;
 };
 parameter_value value_of(const ug_entity& feature, ref stored);
+inline const char* name_of(const ug_entity& feature, ref stored) { return value_of(feature, stored).name; }
 
 // A point or a direction, of which each coordinate is a value. A constraint in place of the first one holds all three.
 vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored);

@@ -1,7 +1,7 @@
 #include "feature/hole_package.h"
 #include "feature/linked.h"
 #include "feature/pattern.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "geometry/datums.h"
 
 #include <unordered_map>
@@ -98,7 +98,7 @@ UG_FEAT_MIRROR_BODY mirrored_body_block(const ug_feature_record& feature, const 
     ref source = copy.sources.empty() ? copy.source : copy.sources.back();
     return {.body = dynamic_cast<ug_solid*>(object_of(feature, source)),
             .plane = dynamic_cast<ug_dplane*>(object_of(feature, stored.plane)),
-            .result = dynamic_cast<ug_solid*>(object_of(feature, feature.tail.second_body))};
+            .result = dynamic_cast<ug_solid*>(feature.made_object())};
 }
 
 struct copied_objects final : feature_parameters {

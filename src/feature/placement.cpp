@@ -13,7 +13,7 @@ ref item(const std::vector<ref>& list, std::size_t i) { return i < list.size() ?
 UG_FEAT_PLACEMENT_CONSTRAINT constraint_of(const ug_transform& transform, std::ptrdiff_t kind) {
     const ug_transform::distance& to = transform.placed.to;
     return {.kind = static_cast<std::uint32_t>(kind),
-            .value = value_of(transform, to.expression).name,
+            .value = name_of(transform, to.expression),
             .first_edge_or_face = object_of(transform, item(to.references, 0)),
             .first_object = object_of(transform, item(to.objects, 0)),
             .second_edge_or_face = object_of(transform, item(to.references, 1)),

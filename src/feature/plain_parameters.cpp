@@ -1,5 +1,6 @@
 #include "feature/feature_lists.h"
-#include "geometry/body.h"
+#include "geometry/geometry.h"
+#include "geometry/topology.h"
 
 namespace voran {
 namespace {

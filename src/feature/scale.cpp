@@ -50,8 +50,8 @@ UG_FEAT_SCALE axis_block(const ug_feature_record& feature, const stored_axis_sca
 }
 
 constexpr parameter_class rows[] = {
-    {"DD_uniform_scale_body_parms", make_parameters<"$scale r'factor' r'point'", uniform_block>},
-    {"DD_non_uni_scale_body_parms", make_parameters<"$scale 3r'factors' r'csys'", frame_block>},
+    {"DD_uniform_scale_body_parms", make_parameters<"$scale $scale_origin r'factor' r'point'", uniform_block>},
+    {"DD_non_uni_scale_body_parms", make_parameters<"$scale $scale_origin 3r'factors' r'csys'", frame_block>},
     {"DD_axis_scale_body_parms", make_parameters<"$scale 2r'factors' 2r'fixed'", axis_block>},
 };
 

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "feature/parameter_value.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 #include "object/iterator.h"
 #include "voran/shape_features.h"
 
 // What the blocks of extrudes, blends, booleans and sheets have in common.
 namespace voran {
-
-inline const char* name_of(const ug_feature_record& feature, ref value) { return value_of(feature, value).name; }
 
 UG_FEAT_OPERATION operation_of(const ug_feature_record& feature);
 

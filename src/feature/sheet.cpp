@@ -1,7 +1,7 @@
 #include "feature/boolean.h"
 #include "feature/parameter_block.h"
 #include "feature/shape_objects.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 
 // Walls, offset faces, and sheets that are sewn, trimmed or thickened.
 namespace voran {

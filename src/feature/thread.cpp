@@ -1,7 +1,7 @@
 #include "feature/thread.h"
 
 #include "geometry/datums.h"
-#include "geometry/face_edge.h"
+#include "geometry/topology.h"
 
 #include <unordered_set>
 
@@ -33,7 +33,7 @@ UG_FEAT_THREAD cut_thread_block(const ug_feature_record& feature, const stored_c
     block.face = face(0);
     block.start_face = face(1);
     for (std::size_t i = 0; i < 3; i++) block.axis[i] = value(thread.axis, i + 3).number;
-    block.pitch = value_of(feature, thread.pitch).name;
+    block.pitch = name_of(feature, thread.pitch);
     block.angle = value(thread.angles, 0).name;
     block.major_diameter = value(thread.diameters, 0).name;
     block.minor_diameter = value(thread.diameters, 1).name;
@@ -73,7 +73,7 @@ struct ug_symbolic_thread final : exported_parameters<UG_FEAT_THREAD> {
 
 protected:
     UG_FEAT_THREAD make_block() override {
-        auto name = [&](ref stored) { return value_of(*feature, stored).name; };
+        auto name = [&](ref stored) { return name_of(*feature, stored); };
         ug_entity* start = start_of(object_of(*feature, thread.start_face));
         return {.face = dynamic_cast<ug_face*>(object_of(*feature, thread.face)),
                 .start_face = start ? start : feature->target<ug_plane>(plane),

@@ -26,6 +26,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> curve_classes = rows;
+extern const std::span<const object_class> curve_classes = rows;
 
 }  // namespace voran

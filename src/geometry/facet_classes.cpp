@@ -33,6 +33,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> facet_classes = rows;
+extern const std::span<const object_class> facet_classes = rows;
 
 }  // namespace voran

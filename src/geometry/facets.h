@@ -95,7 +95,4 @@ template <fixed_text front, fixed_text rest> struct stored_faceted_model final :
 // A metre in the unit of the part.
 double metre_in(const ug_part& part);
 
-// Reads the sections with polygons, and connects them and the partitions with their models.
-void connect_facets(ug_part& part);
-
 }  // namespace voran

@@ -1,6 +1,6 @@
 #include "material/material.h"
 
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "object/guard.h"
 #include "part/part.h"
 

@@ -50,7 +50,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-extern const std::span<const object_class> material_classes;
-const std::span<const object_class> material_classes = rows;
+extern const std::span<const object_class> material_classes = rows;
 
 }  // namespace voran

@@ -1,7 +1,7 @@
 #include "material/part_family.h"
 
 #include "assembly/instance.h"
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "material/material.h"
 #include "object/guard.h"
 #include "object/host_memory.h"

@@ -1,5 +1,8 @@
 #include "material/property_rows.h"
 
+#include <algorithm>
+#include <array>
+
 namespace voran {
 namespace {
 
@@ -21,16 +24,8 @@ enum quantity {
     tsai_wu = 64,
 };
 
-constexpr property_row isotropic[] = {
-    {"YoungsModulus", stress, 0},
-    {"PoissonsRatio", no_quantity, 1},
-    {"ShearModulus", stress, 2},
-    {"MassDensity", density, 3},
-    {"ThermalExpansion", expansion, 4},
-    {"RefTemp", temperature, 5, 0, true},
-    {"ThermalConductivity", conductivity, 7},
-    {"PlasticStrainRatio", no_quantity, 6, 0, true},
-    {"SpecificHeat", specific_heat, 13, 20},
+// What stands in the middle of two sets
+constexpr property_row heat_and_light[] = {
     {"LatentHeat", latent_heat, 18, 25},
     {"PhaseTemp", temperature, 19, 25, true},
     {"PhaseTempRange", temperature, 20, 25, true},
@@ -40,15 +35,34 @@ constexpr property_row isotropic[] = {
     {"IrExtinctCoeff", per_length, 24, 25, true, 26},
     {"SolarExtinctCoeff", per_length, 25, 25, true, 26},
     {"ElecResist", resistivity, 26, 25},
-    {"MaxStressTension", stress, 27, 25},
-    {"MaxStressCompression", stress, 28, 25},
-    {"MaxInPlaneShearStress", stress, 29, 25},
-    {"MaxStrainTension", no_quantity, 30, 25},
-    {"MaxStrainCompression", no_quantity, 31, 25},
-    {"MaxInPlaneShearStrain", no_quantity, 32, 25},
-    {"TsaiWuInteraction", tsai_wu, 33, 25, true},
-    {"StructuralDamping", no_quantity, 34, 26},
 };
+
+template <std::size_t... n> constexpr auto joined(const property_row (&... parts)[n]) {
+    std::array<property_row, (n + ...)> all{};
+    auto at = all.begin();
+    ((at = std::ranges::copy(parts, at).out), ...);
+    return all;
+}
+
+constexpr property_row isotropic_base[] = {
+    {"YoungsModulus", stress, 0},
+    {"PoissonsRatio", no_quantity, 1},
+    {"ShearModulus", stress, 2},
+    {"MassDensity", density, 3},
+    {"ThermalExpansion", expansion, 4},
+    {"RefTemp", temperature, 5, 0, true},
+    {"ThermalConductivity", conductivity, 7},
+    {"PlasticStrainRatio", no_quantity, 6, 0, true},
+    {"SpecificHeat", specific_heat, 13, 20},
+};
+constexpr property_row isotropic_strength[] = {
+    {"MaxStressTension", stress, 27, 25},          {"MaxStressCompression", stress, 28, 25},
+    {"MaxInPlaneShearStress", stress, 29, 25},     {"MaxStrainTension", no_quantity, 30, 25},
+    {"MaxStrainCompression", no_quantity, 31, 25}, {"MaxInPlaneShearStrain", no_quantity, 32, 25},
+    {"TsaiWuInteraction", tsai_wu, 33, 25, true},  {"StructuralDamping", no_quantity, 34, 26},
+};
+constexpr auto isotropic = joined(isotropic_base, heat_and_light, isotropic_strength);
+
 constexpr property_row anisotropic[] = {
     {"ShearModulus", stress, 0},
     {"G12", stress, 1},
@@ -106,7 +120,8 @@ constexpr property_row anisotropic[] = {
     {"SpecificHeat", specific_heat, 53, 20},
     {"StructuralDamping", no_quantity, 54, 26},
 };
-constexpr property_row orthotropic[] = {
+
+constexpr property_row orthotropic_base[] = {
     {"YoungsModulus", stress, 0},
     {"YoungsModulus2", stress, 1},
     {"YoungsModulus3", stress, 2},
@@ -125,32 +140,19 @@ constexpr property_row orthotropic[] = {
     {"ThermalConductivity2", conductivity, 15},
     {"ThermalConductivity3", conductivity, 16},
     {"SpecificHeat", specific_heat, 17, 20},
-    {"LatentHeat", latent_heat, 18, 25},
-    {"PhaseTemp", temperature, 19, 25, true},
-    {"PhaseTempRange", temperature, 20, 25, true},
-    {"PhaseSpecificHeat", specific_heat, 21, 25},
-    {"IrScatterCoeff", per_length, 22, 25, true, 26},
-    {"SolarScatterCoeff", per_length, 23, 25, true, 26},
-    {"IrExtinctCoeff", per_length, 24, 25, true, 26},
-    {"SolarExtinctCoeff", per_length, 25, 25, true, 26},
-    {"ElecResist", resistivity, 26, 25},
-    {"MaxStressTension", stress, 27, 25},
-    {"MaxStressTension2", stress, 28, 25},
-    {"MaxStressTension3", stress, 29, 25},
-    {"MaxStressCompression", stress, 30, 25},
-    {"MaxStressCompress2", stress, 31, 25},
-    {"MaxStressCompress3", stress, 32, 25},
-    {"MaxInPlaneShearStress", stress, 33, 25},
-    {"MaxStrainTension", no_quantity, 34, 25},
-    {"MaxStrainTension2", no_quantity, 35, 25},
-    {"MaxStrainTension3", no_quantity, 36, 25},
-    {"MaxStrainCompression", no_quantity, 37, 25},
-    {"MaxStrainCompression2", no_quantity, 38, 25},
-    {"MaxStrainCompression3", no_quantity, 39, 25},
-    {"MaxInPlaneShearStrain", no_quantity, 40, 25},
-    {"TsaiWuInteraction", tsai_wu, 41, 25, true},
-    {"StructuralDamping", no_quantity, 42, 26},
 };
+constexpr property_row orthotropic_strength[] = {
+    {"MaxStressTension", stress, 27, 25},           {"MaxStressTension2", stress, 28, 25},
+    {"MaxStressTension3", stress, 29, 25},          {"MaxStressCompression", stress, 30, 25},
+    {"MaxStressCompress2", stress, 31, 25},         {"MaxStressCompress3", stress, 32, 25},
+    {"MaxInPlaneShearStress", stress, 33, 25},      {"MaxStrainTension", no_quantity, 34, 25},
+    {"MaxStrainTension2", no_quantity, 35, 25},     {"MaxStrainTension3", no_quantity, 36, 25},
+    {"MaxStrainCompression", no_quantity, 37, 25},  {"MaxStrainCompression2", no_quantity, 38, 25},
+    {"MaxStrainCompression3", no_quantity, 39, 25}, {"MaxInPlaneShearStrain", no_quantity, 40, 25},
+    {"TsaiWuInteraction", tsai_wu, 41, 25, true},   {"StructuralDamping", no_quantity, 42, 26},
+};
+constexpr auto orthotropic = joined(orthotropic_base, heat_and_light, orthotropic_strength);
+
 constexpr property_row fluid[] = {
     {"MassDensity", density, 0},      {"ThermalConductivity", conductivity, 1}, {"ThermalExpansion", expansion, 2},
     {"DynamicVisc", viscosity, 3},    {"SpecificHeat", specific_heat, 4},       {"GasConstant", specific_heat, 5, 0, true},

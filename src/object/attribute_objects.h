@@ -38,12 +38,18 @@ struct parametric_text {
     };
     std::string text;
     std::vector<reference> references;
+    std::vector<ref> owners;  // of the attributes that stand in it, in their order; up to NX 7.5
 };
 
 struct ug_parametric_text final : ug_entity_details {
     parametric_text content;
 
     void read(record& in) override { in.read<"H S D 25+:h $text'content'">(content); }
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override {
+        constexpr std::uint32_t attribute_owners = 0x1C0171C1;
+        ug_entity_details::take_references(in, code, links);
+        if (code == attribute_owners) content.owners = links;
+    }
 };
 
 // What a unit measures.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "object/guard.h"
+
 #include <cstdint>
 #include <cstring>
 #include <new>
@@ -7,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 namespace voran {
 
@@ -27,6 +30,17 @@ inline char* host_copy(std::string_view text) {
     if (!text.empty()) std::memcpy(copy, text.data(), text.size());
     copy[text.size()] = '\0';
     return copy;
+}
+
+// A copy of the list that `find` makes.
+template <class T, class Find> VORAN_ERROR give_list(std::int32_t& count, T*& list, Find find) {
+    count = 0;
+    list = nullptr;
+    return guarded([&] {
+        const std::vector<T> found = find();
+        list = host_copy(std::span(found));
+        count = static_cast<std::int32_t>(found.size());
+    });
 }
 
 // Texts that the host frees one by one, and then the array.

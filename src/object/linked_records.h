@@ -29,7 +29,7 @@ inline constexpr linked_record linked_records[] = {
     {"PBLBL", "6d'values' 23i'codes'"},
     {"PBIDS", "5d'values' 23i'codes'"}, {"PBFPS", "6d'values' 23i'codes'"},
     {"PBDIMR", "14d'values' 34i'codes'"},
-    {"LINEBK", "r'line' 2i"}, {"ARCBK", "3d'arc' r'component' 2i"}, {"PBXHA6", "13d s 9i"},
+    {"LINEBK", "r'line' i'code' i"}, {"ARCBK", "3d'arc' r'component' 2i"}, {"PBXHA6", "13d s 9i"},
     {"XHLDEF", "22i"}, {"GBND", "7d i"},
     {"MBND", "15d r i"}, {"GENDAT", "4d 3d'origin' i"}, {"DRAWNG", "2d r'view'"},
     {"DIMFUN", "s i"}, {"DORTHO", "9d i"},

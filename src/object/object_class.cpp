@@ -2,13 +2,17 @@
 
 #include "object/matrix.h"
 #include "object/root_object.h"
+#include "reader/text.h"
 #include "voran/type.h"
 
 #include <unordered_map>
 
 namespace voran {
 
-extern const std::span<const object_class> material_classes;
+// Each list stands beside its objects.
+extern const std::span<const object_class> settings_classes, model_classes, curve_classes, body_classes, facet_classes,
+    assembly_classes, assembly_set_classes, occurrence_classes, drawing_classes, annotation_classes, feature_classes,
+    material_classes, gdt_classes, product_definition_classes, dimension_classes;
 
 namespace {
 
@@ -17,28 +21,38 @@ constexpr object_class rows[] = {
     {"MATRIX", UG_TYPE_MATRIX, family::model, make<ug_matrix>},
 };
 
-// All rows by name. Of two with the same name the first one counts.
-std::unordered_map<std::string_view, known_class> all_classes() {
+std::unordered_map<std::string_view, known_class> classes_by_name() {
     std::unordered_map<std::string_view, known_class> classes;
-    for (std::span<const object_class> table :
-         {common_classes, settings_classes, model_classes, curve_classes, body_classes, facet_classes, assembly_classes,
-          assembly_set_classes, occurrence_classes, drawing_classes, annotation_classes, feature_classes, material_classes,
-          gdt_classes, product_definition_classes, dimension_classes})
+    for (std::span<const object_class> table : object_classes())
         for (const object_class& row : table)
-            for (std::string_view left = row.names; !left.empty();) {
-                std::size_t end = std::min(left.find(' '), left.size());
-                classes.try_emplace(left.substr(0, end), known_class{&row, classes.size()});
-                left.remove_prefix(std::min(end + 1, left.size()));
-            }
+            visit_names(row.names, ' ', [&](auto name) { classes.try_emplace(name, known_class{&row, classes.size()}); });
     return classes;
 }
 
 }  // namespace
 
-const std::span<const object_class> common_classes = rows;
+std::span<const std::span<const object_class>> object_classes() {
+    static const std::span<const object_class> tables[] = {rows,
+                                                           settings_classes,
+                                                           model_classes,
+                                                           curve_classes,
+                                                           body_classes,
+                                                           facet_classes,
+                                                           assembly_classes,
+                                                           assembly_set_classes,
+                                                           occurrence_classes,
+                                                           drawing_classes,
+                                                           annotation_classes,
+                                                           feature_classes,
+                                                           material_classes,
+                                                           gdt_classes,
+                                                           product_definition_classes,
+                                                           dimension_classes};
+    return tables;
+}
 
 known_class find_object_class(std::string_view name) {
-    static const auto& classes = *new auto(all_classes());  // stays for threads that still run when the process ends
+    static const auto& classes = *new auto(classes_by_name());  // stays for threads that still run when the process ends
     auto found = classes.find(name);
     return found == classes.end() ? known_class{} : found->second;
 }

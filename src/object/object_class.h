@@ -20,26 +20,13 @@ struct object_class {
     std::unique_ptr<ug_entity> (*make)();
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
     int first_version = 0;              // older parts have such objects, but don't list them
+    int last_version = 255;             // in newer parts nothing names them
 };
 
 template <class T> std::unique_ptr<ug_entity> make() { return std::make_unique<T>(); }
 
-// The rows, by subject.
-extern const std::span<const object_class> common_classes;
-extern const std::span<const object_class> settings_classes;
-extern const std::span<const object_class> model_classes;
-extern const std::span<const object_class> curve_classes;
-extern const std::span<const object_class> body_classes;
-extern const std::span<const object_class> facet_classes;
-extern const std::span<const object_class> assembly_classes;
-extern const std::span<const object_class> assembly_set_classes;
-extern const std::span<const object_class> occurrence_classes;
-extern const std::span<const object_class> drawing_classes;
-extern const std::span<const object_class> annotation_classes;
-extern const std::span<const object_class> feature_classes;
-extern const std::span<const object_class> gdt_classes;
-extern const std::span<const object_class> product_definition_classes;
-extern const std::span<const object_class> dimension_classes;
+// The lists of all subjects. Of two rows with the same name the first one counts.
+std::span<const std::span<const object_class>> object_classes();
 
 struct known_class {
     const object_class* row = nullptr;  // null for a class that the library does not know

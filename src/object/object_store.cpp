@@ -1,5 +1,6 @@
 #include "object/object_store.h"
 
+#include "object/object_class.h"
 #include "part/part.h"
 
 #include <algorithm>
@@ -22,10 +23,10 @@ void object_store::make_objects() {
     for (const ug_om_class& stored : classes_.classes) {
         known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
         if (!known.row) continue;
-        known_classes_.push_back({known, &stored});
+        known_classes_.push_back({known.row, known.order, &stored});
         make_objects(stored, *known.row);
     }
-    std::ranges::stable_sort(known_classes_, {}, [](const stored_objects& c) { return c.known.order; });
+    std::ranges::stable_sort(known_classes_, {}, &stored_objects::order);
 }
 
 void object_store::make_objects(const ug_om_class& stored, const object_class& known) {
@@ -41,8 +42,9 @@ void object_store::make_objects(const ug_om_class& stored, const object_class& k
 }
 
 void object_store::load(family name) {
-    for (const auto& [known, stored] : known_classes_)
-        if (known.row->loaded_with == name && version() >= known.row->first_version) load_class(stored->name);
+    for (const auto& [known, order, stored] : known_classes_)
+        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version)
+            load_class(stored->name);
 }
 
 void object_store::load_class(std::string_view name) {

@@ -1,10 +1,13 @@
 #pragma once
 
-#include "object/object_class.h"
+#include "object/entity.h"
+#include "object/families.h"
 #include "reader/part_file.h"
 #include "reader/references.h"
 
 namespace voran {
+
+struct object_class;
 
 // One store of a part with its objects. The bytes stay as long as the part, and every record is a view into them.
 class object_store {
@@ -39,7 +42,8 @@ private:
     std::vector<std::byte> bytes_;
     class_table classes_;
     struct stored_objects {
-        known_class known;
+        const object_class* known;
+        std::size_t order;
         const ug_om_class* stored;
     };
     std::vector<stored_objects> known_classes_;  // in the order in which they are read

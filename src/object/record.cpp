@@ -130,11 +130,18 @@ void record::pass_letter(char letter) {
     case 'e': return read_linked_record(read_class());
     default: break;
     }
-    if (collector_) collect_letter(letter);
-    else if (letter == 'r') read_reference();
-    else if (is_text(letter)) read_stored_text(letter);
-    else if (is_real(letter)) read_real(letter);
-    else read_integer(letter);
+    if (collector_) return collect_letter(letter);
+    switch (letter) {
+    case 'b': read_u8(); break;
+    case 'h': read_int16(); break;
+    case 'i': read_int32(); break;
+    case 'q': read_int64(); break;
+    case 'f': read_float(); break;
+    case 'd': read_double(); break;
+    case 'r':
+    case 'x': read_index(); break;
+    default: read_stored_text(letter);
+    }
 }
 
 void record::collect_letter(char letter) {

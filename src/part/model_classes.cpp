@@ -28,6 +28,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> model_classes = rows;
+extern const std::span<const object_class> model_classes = rows;
 
 }  // namespace voran

@@ -36,6 +36,8 @@ void ug_part_table::take_record(record& in, std::string_view kind) {
     } else if (kind == "FTE") {
         text_font& font = fonts.emplace_back();
         in.linked<"FTE">(font.name, font.kind);
+    } else if (kind == "EDTEXT") {
+        in.linked<"EDTEXT">(texts.emplace_back());
     } else {
         ug_entity_details::take_record(in, kind);
     }

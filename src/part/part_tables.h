@@ -33,18 +33,21 @@ using layer_set = std::bitset<257>;
 // Files store layers as a mask: bit n stands for layer n.
 layer_set layers_of(std::span<const std::int32_t> mask);
 
-// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, so what hangs on the
-// record tells what it is.
+// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, and for the texts and lines
+// that annotations are drawn of, so what hangs on the record tells what it is.
 struct ug_part_table : ug_entity_details {
     void read(record& in) override { in.read<"H S">(); }
     void take_record(record& in, std::string_view kind) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
+    void take_reals(record&, std::uint32_t, const std::vector<double>& all) override { values = all; }
     void take_texts(record& in, std::uint32_t code, const std::vector<std::string>& values) override;
 
     std::vector<ug_color> colours;  // the background first
     std::vector<text_font> fonts;
     std::optional<layer_set> layers;  // of a category
     std::string description;
+    std::vector<std::string> texts;
+    std::vector<double> values;  // of a line: points of two numbers
 };
 
 // Up to NX 7 fonts hang on the record, too.

@@ -38,6 +38,6 @@ constexpr object_class rows[] = {
 
 }  // namespace
 
-const std::span<const object_class> settings_classes = rows;
+extern const std::span<const object_class> settings_classes = rows;
 
 }  // namespace voran

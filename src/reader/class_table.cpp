@@ -3,6 +3,7 @@
 #include "reader/text.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace voran {
 namespace {
@@ -17,6 +18,24 @@ constexpr int deepest_class = 100;  // real ones reach 14
 
 // Some bytes of a record stand for a text of any length. All texts together may take this many times the size of their section.
 constexpr std::size_t most_shared_text = 100;
+
+// The objects that have a tag, by it. A part has thousands of them: by eleven bits at a time this takes a tenth of what comparing does.
+std::vector<std::uint32_t> sort_by_tag(const std::vector<std::int32_t>& tags) {
+    std::vector<std::uint32_t> objects;
+    std::uint32_t all_bits = 0;
+    for (std::uint32_t i = 0; i < tags.size(); i++)
+        if (tags[i] != 0) objects.push_back(i), all_bits |= static_cast<std::uint32_t>(tags[i]);
+    std::vector<std::uint32_t> sorted(objects.size());
+    for (int shift = 0; shift < 32 && all_bits >> shift != 0; shift += 11) {
+        auto digits = [&](std::uint32_t object) { return static_cast<std::uint32_t>(tags[object]) >> shift & 2047; };
+        std::array<std::uint32_t, 2049> places{};
+        for (std::uint32_t object : objects) places[digits(object) + 1]++;
+        std::partial_sum(places.begin(), places.end(), places.begin());
+        for (std::uint32_t object : objects) sorted[places[digits(object)]++] = object;
+        objects.swap(sorted);
+    }
+    return objects;
+}
 
 }  // namespace
 
@@ -165,14 +184,11 @@ void class_table::read_tags() {
 
 // Of two objects with the same tag the later one counts. Most parts are read without this question, so their tags are never sorted.
 std::optional<std::uint32_t> class_table::object_with_tag(std::int32_t tag) const {
-    std::call_once(tags_are_sorted_, [&] {
-        for (std::uint32_t i = 0; i < tags_.size(); i++)
-            if (tags_[i] != 0) by_tag_.emplace_back(tags_[i], i);
-        std::sort(by_tag_.begin(), by_tag_.end());
-    });
-    auto behind = std::upper_bound(by_tag_.begin(), by_tag_.end(), std::pair{tag, UINT32_MAX});
-    if (behind == by_tag_.begin() || std::prev(behind)->first != tag) return std::nullopt;
-    return std::prev(behind)->second;
+    std::call_once(tags_are_sorted_, [&] { by_tag_ = sort_by_tag(tags_); });
+    auto tag_of = [&](std::uint32_t object) { return static_cast<std::uint32_t>(tags_[object]); };
+    auto behind = std::ranges::upper_bound(by_tag_, static_cast<std::uint32_t>(tag), {}, tag_of);
+    if (behind == by_tag_.begin() || tags_[*std::prev(behind)] != tag) return std::nullopt;
+    return *std::prev(behind);
 }
 
 const ug_om_class* class_table::find_class(std::string_view name) const {

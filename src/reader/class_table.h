@@ -82,7 +82,7 @@ private:
     std::vector<std::int32_t> tags_;
     mutable std::atomic<std::size_t> shared_text_given_ = 0;
     mutable std::once_flag tags_are_sorted_;
-    mutable std::vector<std::pair<std::int32_t, std::uint32_t>> by_tag_;
+    mutable std::vector<std::uint32_t> by_tag_;
 };
 
 }  // namespace voran

@@ -2,19 +2,13 @@
 
 namespace voran {
 
-// In all forms a lead byte below 0x80 is the number plus one.
-
-std::int16_t ug_om_stream::packed_int16() {
-    std::uint8_t lead = read_u8();
-    if (lead < 0x80) return static_cast<std::int16_t>(lead - 1);
+std::int16_t ug_om_stream::packed_int16(std::uint8_t lead) {
     if (lead >= 0xC0) return static_cast<std::int16_t>(big_endian_number(2));
     int value = (lead & 31) << 8 | read_u8();
     return static_cast<std::int16_t>(lead & 32 ? value - 0x2000 : value);
 }
 
-std::int32_t ug_om_stream::packed_int32() {
-    std::uint8_t lead = read_u8();
-    if (lead < 0x80) return lead - 1;
+std::int32_t ug_om_stream::packed_int32(std::uint8_t lead) {
     int follow = (lead >> 5 & 3) + 1;
     auto tail = static_cast<std::int64_t>(big_endian_number(follow));
     if (follow == 4) return static_cast<std::int32_t>(tail);
@@ -22,9 +16,7 @@ std::int32_t ug_om_stream::packed_int32() {
     return static_cast<std::int32_t>(lead & 16 ? value - (std::int64_t{1} << (8 * follow + 4)) : value);
 }
 
-std::int64_t ug_om_stream::packed_int64() {
-    std::uint8_t lead = read_u8();
-    if (lead < 0x80) return lead - 1;
+std::int64_t ug_om_stream::packed_int64(std::uint8_t lead) {
     auto value = static_cast<std::uint64_t>(lead & 64 ? (lead & 127) - 128 : lead & 127);
     for (;;) {
         std::uint8_t next = read_u8();
@@ -50,9 +42,7 @@ double ug_om_stream::packed_double() {
     return std::bit_cast<double>(head << 48 | repeated << 8 | read_u8());
 }
 
-ug_om_stream::index ug_om_stream::packed_index() {
-    std::uint8_t lead = read_u8();
-    if (lead < 0x80) return {lead - 1, index_form::near};
+ug_om_stream::index ug_om_stream::packed_index(std::uint8_t lead) {
     if (lead >= 0xFE) return {lead - 0x100, index_form::plain};
     if (lead >= 0xF0) {
         int follow = lead < 0xF3 ? lead - 0xF0 + 1 : 4;

@@ -43,9 +43,9 @@ public:
         auto value = from_bytes<T>(read_bytes(sizeof(T)).data());
         return big_endian_ ? reversed(value) : value;
     }
-    std::int16_t read_int16() { return packed_ ? packed_int16() : read_fixed<std::int16_t>(); }
-    std::int32_t read_int32() { return packed_ ? packed_int32() : read_fixed<std::int32_t>(); }
-    std::int64_t read_int64() { return packed_ ? packed_int64() : read_fixed<std::int64_t>(); }
+    std::int16_t read_int16() { return read_number(&ug_om_stream::packed_int16); }
+    std::int32_t read_int32() { return read_number(&ug_om_stream::packed_int32); }
+    std::int64_t read_int64() { return read_number(&ug_om_stream::packed_int64); }
     float read_float() { return read_fixed<float>(); }
     double read_double() { return packed_ ? packed_double() : read_fixed<double>(); }
     std::int32_t read_int32_be() { return static_cast<std::int32_t>(big_endian_number(4)); }
@@ -58,7 +58,8 @@ public:
     };
     index read_index_and_form() {
         if (!packed_) return {read_fixed<std::int32_t>(), index_form::plain};
-        return packed_index();
+        std::uint8_t lead = read_u8();
+        return lead < 0x80 ? index{lead - 1, index_form::near} : packed_index(lead);
     }
     std::int32_t read_index() { return read_index_and_form().value; }
 
@@ -86,11 +87,17 @@ private:
         for (std::byte byte : read_bytes(bytes)) value = value << 8 | static_cast<std::uint8_t>(byte);
         return value;
     }
-    std::int16_t packed_int16();
-    std::int32_t packed_int32();
-    std::int64_t packed_int64();
+    // Most packed numbers are small: then they take one byte, which is one more than the number. Others go on behind a larger byte.
+    template <class T> T read_number(T (ug_om_stream::*read_more)(std::uint8_t lead)) {
+        if (!packed_) return read_fixed<T>();
+        std::uint8_t lead = read_u8();
+        return lead < 0x80 ? static_cast<T>(lead - 1) : (this->*read_more)(lead);
+    }
+    std::int16_t packed_int16(std::uint8_t lead);
+    std::int32_t packed_int32(std::uint8_t lead);
+    std::int64_t packed_int64(std::uint8_t lead);
     double packed_double();
-    index packed_index();
+    index packed_index(std::uint8_t lead);
 
     const std::byte* begin_ = nullptr;
     const std::byte* at_ = nullptr;

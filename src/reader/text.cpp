@@ -110,6 +110,7 @@ std::string lower_case(std::string_view text) {
 }
 
 bool equal_ignoring_case(std::string_view a, std::string_view b) {
+    if (a == b) return true;
     if (!is_ascii(a) || !is_ascii(b)) return lower_case(a) == lower_case(b);
     auto is_equal = [](char x, char y) {
         return small_letter(static_cast<char32_t>(x)) == small_letter(static_cast<char32_t>(y));

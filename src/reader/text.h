@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <string>
 #include <string_view>
@@ -21,6 +22,15 @@ constexpr std::string_view folder(std::string_view path) { return path.substr(0,
 // In the alphabets of Europe, whatever the host's locale.
 std::string lower_case(std::string_view text);
 bool equal_ignoring_case(std::string_view a, std::string_view b);
+
+// Gives `take` the names of a table's row, which may hold several.
+template <class Take> void visit_names(std::string_view names, char separator, Take take) {
+    while (!names.empty()) {
+        std::string_view name = names.substr(0, names.find(separator));
+        take(name);
+        names.remove_prefix(std::min(name.size() + 1, names.size()));
+    }
+}
 
 // The row of a table whose `kind` is the name, else the first one whose `kind` occurs in it; null for none.
 template <class Row, std::size_t size> constexpr const Row* first_match(const Row (&table)[size], std::string_view name) {

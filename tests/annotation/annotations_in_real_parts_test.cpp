@@ -40,12 +40,46 @@ bool is_in_box(const ug_annotation& annotation, const drawn_text& text) {
            text.values[1] <= high + error;
 }
 
-// Does the leader end on the line that it touches?
-bool ends_on(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_line& line) {
-    vec3 along, to;
-    for (std::size_t i = 0; i < 3; i++) along[i] = line.end[i] - line.start[i], to[i] = leader.point_1[i] - line.start[i];
-    vec3 beside = cross(along, to);
-    return std::sqrt(dot(beside, beside) / dot(along, along)) < 1e-3;
+vec3 way(const vec3& from, const vec3& to) { return {to[0] - from[0], to[1] - from[1], to[2] - from[2]}; }
+double length(const vec3& way) { return std::sqrt(dot(way, way)); }
+
+double distance(const vec3& point, const ug_line& line) {
+    vec3 along = way(line.start, line.end);
+    return length(cross(along, way(line.start, point))) / length(along);
+}
+
+// Where a flat face lies is told by three points of lines that were made from it or from its edges.
+std::optional<double> distance(const vec3& point, UG_FACE& face, const ug_part& part) {
+    std::vector<const ug_entity*> known = {dynamic_cast<ug_entity*>(&face)};
+    UG_ITERATOR* edges = face.GetEdges();
+    for (std::int32_t i = 0; i < edges->GetCount(); i++) known.push_back(dynamic_cast<ug_entity*>(edges->GetItem(i)));
+    const ug_line* first = nullptr;
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_LINE)) {
+        const auto* line = dynamic_cast<const ug_line*>(object);
+        if (!line || std::ranges::count(known, line->target<ug_entity>(line->made_from.source)) == 0) continue;
+        if (!first) first = line;
+        for (const vec3& third : {line->start, line->end}) {
+            vec3 up = cross(way(first->start, first->end), way(first->start, third));
+            if (length(up) > 1e-6) return std::abs(dot(up, way(first->start, point))) / length(up);
+        }
+    }
+    return {};
+}
+
+// How far a leader ends from what it touches: a line, a face, or the faces on both sides of an edge. On a sheet it ends on paper.
+std::vector<double> distances(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_annotation& annotation) {
+    std::vector<double> known;
+    if (leader.attachment_count == 0) return known;
+    const vec3 end = {leader.point_1[0], leader.point_1[1], leader.point_1[2]};
+    UG_ENTITY* touched = leader.attachment->object;
+    UG_ENTITY* faces[] = {touched, nullptr};
+    if (UG_EDGE* edge = UG_EDGE::cast(touched)) edge->GetFaces(faces[0], faces[1]);
+    if (const auto* line = dynamic_cast<ug_line*>(touched)) known.push_back(distance(end, *line));
+    for (UG_ENTITY* entity : faces) {
+        UG_FACE* face = annotation.is_on_sheet() ? nullptr : UG_FACE::cast(entity);
+        if (auto found = face ? distance(end, *face, *annotation.part) : std::nullopt) known.push_back(*found);
+    }
+    return known;
 }
 
 class annotations_in_real_parts : public testing::Test {
@@ -59,7 +93,7 @@ protected:
 };
 
 TEST_F(annotations_in_real_parts, are_sound) {
-    int texts = 0, lines = 0;
+    int texts = 0, ends = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
         if (entry.path().extension() != ".prt" || entry.path().string().find("too-new") != std::string::npos) continue;
         real_annotations real(entry.path().string());
@@ -73,25 +107,41 @@ TEST_F(annotations_in_real_parts, are_sound) {
             UG_LEADER_GEOMETRY_RECORD* leaders;
             ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
             for (std::int32_t i = 0; i < count; i++) {
-                auto* line = leaders[i].attachment_count ? dynamic_cast<ug_line*>(leaders[i].attachment->object) : nullptr;
-                if (!line) continue;
-                lines++;
-                EXPECT_TRUE(ends_on(leaders[i], *line));
+                for (double distance : distances(leaders[i], *annotation)) {
+                    ends++;
+                    EXPECT_LT(distance, 1e-6);
+                }
             }
             VORAN::DeleteMemory(leaders);
         }
     }
     EXPECT_GT(texts, 600);
-    EXPECT_GT(lines, 0);
+    EXPECT_GT(ends, 6);
 }
 
 TEST_F(annotations_in_real_parts, read_as_on_paper) {
     real_annotations drawing(samples + "/nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt");
     EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
+    EXPECT_STREQ(UG_ANNOTATION::GetSheet(&drawing.find(51082))->GetName(), "Sheet 2");
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
+    real_annotations older(samples + "/nx7.5/Adapt-To-Write/bot cap 2.prt");
+    EXPECT_EQ(text_of(older.find(19295)), "SECTION A-A");
+    EXPECT_EQ(text_of(older.find(19165)), "A");
     // Shadows stand beside the centerlines themselves, and are hidden.
     for (ug_annotation* annotation : real_annotations(samples + "/nx12.0/NSL-AirDataUnit/assembly.prt").all)
         EXPECT_NE(annotation->status, 130);
+}
+
+// The text of a user symbol is a hidden note.
+TEST_F(annotations_in_real_parts, user_symbols_have_notes) {
+    real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
+    UG_USER_SYMBOL_PLACEMENT placement;
+    ASSERT_EQ(real.find(225390).GetUserSymbolPlacement(placement), VORAN_OK);
+    EXPECT_EQ(placement.elements->GetCount(), 2);
+    ASSERT_EQ(placement.notes->GetCount(), 1);
+    auto* note = dynamic_cast<ug_annotation*>(placement.notes->GetItem(0));
+    EXPECT_EQ(text_of(*note), "3");
+    EXPECT_EQ(std::ranges::count(real.all, note), 0);
 }
 
 TEST_F(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {

@@ -3,7 +3,8 @@
 #include "annotation/made_annotation.h"
 #include "annotation/readable_text.h"
 #include "annotation/weld_symbol.h"
-#include "geometry/geometry_blocks.h"
+#include "assembly/made_assembly.h"
+#include "geometry/body_writer.h"
 
 #include <gtest/gtest.h>
 
@@ -48,6 +49,16 @@ TEST(notes, stand_in_the_model_with_their_texts) {
     }
 }
 
+TEST(notes, show_values_of_expressions) {
+    annotation_writer writer(33);
+    record_writer& length = writer.part.store(4).add("EXP_expression").h(0, 0).s("p8").s("25/2");
+    length.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).d(12.5).r(-1);
+    writer.add_text_to(writer.add("Annot::BasicNote", "$note"), "L <XA@p8> <XA@p9>", 0, 0);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "L 12.5 <XA@p9>");
+}
+
 TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     annotation_writer writer(33);
     for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
@@ -57,9 +68,10 @@ TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
 }
 
 TEST(texts, are_readable_without_their_codes) {
-    const std::vector<parametric_text::reference> references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
-                                                                {"Annot::ParametricText::ObjectAttributeRef", {}, "2:1"},
-                                                                {"PMTEXT_tag_ref", {}, ""}};
+    parametric_text text;
+    text.references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
+                       {"Annot::ParametricText::ObjectAttributeRef", {}, "2:1"},
+                       {"PMTEXT_tag_ref", {}, ""}};
     const struct {
         const char *stored, *readable;
     } cases[] = {
@@ -75,31 +87,108 @@ TEST(texts, are_readable_without_their_codes) {
         {"a < b, <new> <", "a < b, <new> <"},
     };
     ug_matrix owner;
-    for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, references, owner), c.readable);
+    for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, text, owner), c.readable);
+}
+
+TEST(leaders, touch_what_their_hidden_point_was_made_from) {
+    for (int version : {31, 33}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        writer.add_label_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_ANNOTATION& label = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(label.GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        EXPECT_EQ(get(leaders->point_1), vec3({4, 0, 0}));
+        EXPECT_EQ(get(leaders->point_2), vec3({1, 8.5, 0}));
+        ASSERT_EQ(leaders->vertex_count, 1u);
+        EXPECT_EQ(leaders->vertices[1], 8);
+        EXPECT_EQ(leaders->terminator, UG_ARROWHEAD_FILLED);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        EXPECT_EQ(leaders->attachment->object, made.first(UG_TYPE_LINE));
+        VORAN::DeleteMemory(leaders);
+
+        UG_ARROW_RECORD* arrows;
+        label.GetArrows(arrows);
+        ASSERT_EQ(label.GetArrowCount(), 1);
+        EXPECT_EQ(vec3({arrows->x, arrows->y, arrows->length}), vec3({0, -4, 2.5}));
+        VORAN::DeleteMemory(arrows);
+    }
+}
+
+// The annotations of a face, an edge and a line, by their tags
+std::vector<std::uint32_t> annotations_on(UG_ENTITY* body, UG_ENTITY* line) {
+    UG_BODY& solid = *UG_BODY::cast(body);
+    std::vector<std::uint32_t> tags;
+    for (UG_ENTITY* object : {solid.GetFaces()->GetItem(0), solid.GetEdges()->GetItem(0), line}) {
+        UG_ITERATOR* list;
+        EXPECT_EQ(object->GetAnnotations(list), VORAN_OK);
+        for (std::int32_t i = 0; i < list->GetCount(); i++) tags.push_back(list->GetItem(i)->GetTag());
+    }
+    return tags;
+}
+
+// None of the objects stores them. In an assembly, what stands there points at one component and not at another.
+TEST(annotations, are_known_by_what_they_touch) {
+    annotation_writer bolt(33), top(33);
+    add_section(bolt.part, {.id = 1001, .data = "solid"});
+    record_writer &face = add_face(bolt.part, 7), &edge = add_edge(bolt.part, 8);
+    record_writer& line = add_curve(bolt.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    add_body(bolt.part, 1001, 1, face, edge);
+    top.part.file_name = "top.prt";
+    assembly_writer assembly(top.part, {{"bolt.prt"}, {"bolt.prt"}});
+    store_writer& model = top.part.store(1);
+    model.files = {{"top.prt", "", 'O', {}}};
+
+    std::vector<std::uint32_t> in_bolt, in_top;
+    for (const record_writer* object : {&face, &edge, &line}) {
+        in_bolt.push_back(static_cast<std::uint32_t>(bolt.add_label_on(*object).tag));
+        int occurrence = add_change(top.part, assembly.component(0), "bolt.prt", object->tag).tag;
+        in_top.push_back(static_cast<std::uint32_t>(top.add_label_on(model.add_reference(0, occurrence)).tag));
+    }
+    part_folder folder;
+    folder.write("bolt.prt", bolt.part);
+    folder.write("top.prt", top.part);
+    UG_COMPONENT* root = folder.open("top.prt");
+    UG_COMPONENT *one = child(root, 0), *two = child(root, 1);
+    EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
+    EXPECT_EQ(annotations_on(first(two, UG_TYPE_BODY), first(two, UG_TYPE_LINE)), std::vector<std::uint32_t>());
+    UG_ITERATOR *bodies, *lines;
+    one->GetPart()->GetObjects(UG_TYPE_BODY, &bodies), one->GetPart()->GetObjects(UG_TYPE_LINE, &lines);
+    EXPECT_EQ(annotations_on(bodies->GetItem(0), lines->GetItem(0)), in_bolt);
 }
 
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
-    annotation_writer writer(24);
-    record_writer& label = writer.add("ANN_LABEL", "$note d", {{"origin", {0, 0, 5}}});
-    writer.add_line_to(label, "ANN_LINE_stub_line", {1, 1, 2, 1});
-    writer.add_line_to(label, "ANN_LINE_dimension_line1", {8, 0, 2, 1});
-    writer.add_line_to(label, "ANN_LINE_dimension_line1", {9, 9, 4, 4, 4, 4, 2, 1});
-    made_part made(writer.part);
-    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
-    UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
-    for (int time = 0; time < 2; time++) {
-        std::int32_t count;
-        UG_LEADER_GEOMETRY_RECORD* leaders;
-        ASSERT_EQ(found.GetLeaders(count, leaders), VORAN_OK);
-        ASSERT_EQ(count, 2);
-        EXPECT_EQ(get(leaders[0].point_1), vec3({-9, 9, 5}));
-        EXPECT_EQ(get(leaders[1].point_2), vec3({-1, 1, 5}));
-        ASSERT_EQ(leaders[0].vertex_count, 1u);
-        EXPECT_EQ(vec3({leaders[0].vertices[0], leaders[0].vertices[1], leaders[0].vertices[2]}), vec3({-4, 4, 5}));
-        EXPECT_EQ(leaders[1].vertex_count, 0u);
-        VORAN::DeleteMemory(leaders);
+    for (int version : {18, 24}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        record_writer& label = writer.add("ANN_LABEL", "$note 21+:d", {{"origin", {0, 0, 5}}});
+        writer.add_text_to(label, "DEBURR", 2, 1);
+        writer.add_line_to(label, "ANN_LINE_stub_line", 0x105, {1, 1, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {8, 0, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {9, 9, 4, 4, 4, 4, 2, 1});
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "DEBURR");
+        UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        for (int time = 0; time < 2; time++) {
+            std::int32_t count;
+            UG_LEADER_GEOMETRY_RECORD* leaders;
+            ASSERT_EQ(found.GetLeaders(count, leaders), VORAN_OK);
+            ASSERT_EQ(count, 2);
+            EXPECT_EQ(get(leaders[0].point_1), vec3({-9, 9, 5}));
+            EXPECT_EQ(get(leaders[1].point_2), vec3({-1, 1, 5}));
+            ASSERT_EQ(leaders[0].vertex_count, 1u);
+            EXPECT_EQ(vec3({leaders[0].vertices[0], leaders[0].vertices[1], leaders[0].vertices[2]}), vec3({-4, 4, 5}));
+            EXPECT_EQ(leaders[1].vertex_count, 0u);
+            VORAN::DeleteMemory(leaders);
+        }
+        EXPECT_EQ(found.GetLeaderLines()->line_record_count, 4);
     }
-    EXPECT_EQ(found.GetLeaderLines()->line_record_count, 3);
 }
 
 ug_attr attribute(UG_ATTRIBUTE_KIND kind, const char* title, const char* text, double real = 0, int integer = 0) {

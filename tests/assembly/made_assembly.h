@@ -105,6 +105,26 @@ private:
     std::vector<record_writer*> instances_, components_;
 };
 
+// How an assembly changes an object of a component. Zeros leave it as the part has it.
+struct object_change {
+    int colour = 0, layer = 0;
+    int display_word = 128 | 3 << 8;  // shown, with the width of the part
+};
+
+template <class Component>
+record_writer& add_change(part_writer& part, const Component& component, const std::string& file, int tag,
+                          const object_change& change = {}) {
+    store_writer& store = part.store(6);
+    store.files.push_back({file, "", 'R', {}});
+    extra_object object = store.add_reference(static_cast<int>(store.files.size()) - 1, tag);
+    return store.add("OCC_entity_occurrence")
+        .H()
+        .h(70, 0, 0, 0)
+        .i(change.display_word)
+        .h(change.colour, change.layer)
+        .r(component, -1, object);
+}
+
 // A folder with part files, and a document of one of them.
 struct part_folder {
     ~part_folder() {
@@ -127,7 +147,7 @@ struct part_folder {
 
     UG_COMPONENT* open(const std::string& file, VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS,
                        VORAN_INPUT_OPTIONS* options = nullptr) const {
-        VORAN::OpenFile(wide((path / path_of(file)).string()).c_str(), load, options, nullptr);
+        VORAN::OpenFile(wide((path / path_of(file)).make_preferred().string()).c_str(), load, options, nullptr);
         return VORAN::GetRootComponent(0);
     }
 
@@ -149,6 +169,12 @@ inline std::string text_of(UG_COMPONENT* component) {
 
 inline UG_COMPONENT* child(UG_COMPONENT* component, std::int32_t index) {
     return UG_COMPONENT::cast(component->GetChildren()->GetItem(index));
+}
+
+// Null when the component shows none of this type.
+inline UG_ENTITY* first(UG_COMPONENT* component, std::uint32_t type) {
+    UG_ITERATOR* list;
+    return component->GetEntities(type, &list) == VORAN_OK && list->GetCount() != 0 ? list->GetItem(0) : nullptr;
 }
 
 }  // namespace voran

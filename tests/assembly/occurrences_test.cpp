@@ -14,31 +14,6 @@ record_writer& add_translucency(record_writer& object, int percent) {
     return object.area("RM_one_int_record_area", record_writer().i(translucency).i(percent));
 }
 
-// How an assembly changes an object of a component. Zeros leave it as the part has it.
-struct object_change {
-    int colour = 0, layer = 0;
-    int display_word = 128 | 3 << 8;  // shown, with the width of the part
-};
-
-template <class Component>
-record_writer& add_change(part_writer& part, const Component& component, const std::string& file, int tag,
-                          const object_change& change = {}) {
-    store_writer& store = part.store(6);
-    store.files.push_back({file, "", 'R', {}});
-    extra_object object = store.add_reference(static_cast<int>(store.files.size()) - 1, tag);
-    return store.add("OCC_entity_occurrence")
-        .H()
-        .h(70, 0, 0, 0)
-        .i(change.display_word)
-        .h(change.colour, change.layer)
-        .r(component, -1, object);
-}
-
-UG_ENTITY* first(UG_COMPONENT* component, std::uint32_t type) {
-    UG_ITERATOR* list;
-    return component->GetEntities(type, &list) == VORAN_OK && list->GetCount() != 0 ? list->GetItem(0) : nullptr;
-}
-
 std::string tags_of(UG_COMPONENT* component, std::uint32_t type) {
     std::string tags;
     UG_ITERATOR* list;

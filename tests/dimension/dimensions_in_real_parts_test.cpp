@@ -1,29 +1,17 @@
-#include "dimension/dimension.h"
-#include "part/document.h"
-#include "voran/voran.h"
+#include "annotation/tolerance_frame.h"
+#include "support/real_part.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <filesystem>
 
 namespace voran {
 namespace {
 
-struct real_part {
-    explicit real_part(const std::string& path) : part(document, std::getenv("VORAN_SAMPLES") + ("/" + path), true) {
-        document.set_active(true);
-        UG_ITERATOR* list = nullptr;
-        part.answers()->GetObjects(UG_TYPE_DIMENSION, &list);
-        for (std::int32_t i = 0; i < list->GetCount(); i++) dimensions.push_back(UG_DIMENSION::cast(list->GetItem(i)));
-    }
-    ug_document document{1};
-    ug_part part;
-    std::vector<UG_DIMENSION*> dimensions;
-};
-
-// The numbers of a text, and half of the last digit: as far as the size may be away from the first one.
+// The numbers of a text, and half of the last digit: as far as the size may be away from what is written.
 struct written_numbers {
     std::vector<double> all;
     double precision = 0;
@@ -40,54 +28,132 @@ written_numbers numbers_in(std::string text) {
     return found;
 }
 
-std::string main_text(const UG_DIMENSION_RECORD& record) {
-    for (std::int32_t i = 0; i < record.text_count; i++)
-        if (record.texts[i].class_name == std::string_view("ANN_TEXT_dim_or_main_text") && record.texts[i].line_count > 0)
-            return record.texts[i].lines[0].text;
-    return "";
+struct written_dimension {
+    explicit written_dimension(UG_ENTITY* object) {
+        UG_DIMENSION& dimension = *UG_DIMENSION::cast(object);
+        UG_DIMENSION_RECORD record;
+        UG_DIMENSION_PREFERENCES* preferences;
+        EXPECT_EQ(dimension.GetDimension(kind, record), VORAN_OK);
+        EXPECT_EQ(dimension.GetValue(value), VORAN_OK);
+        EXPECT_EQ(dimension.GetPreferences(preferences), VORAN_OK);
+        preferences->GetRecord1(tolerance);
+        for (std::int32_t i = 0; i < record.text_count; i++)
+            if (record.texts[i].class_name == std::string_view("ANN_TEXT_dim_or_main_text") && record.texts[i].line_count > 0)
+                text = record.texts[i].lines[0].text;
+    }
+    std::uint32_t kind;
+    double value;
+    const UG_DIMENSION_TOLERANCE* tolerance;
+    std::string text;
+};
+
+// By the number that NX shows in its name
+template <class T> UG_ENTITY* find(real_part& real, std::uint32_t type, std::int32_t number) {
+    for (UG_ENTITY* object : real.objects(type))
+        if (T::cast(object)->GetProductDefinitionIndex() == number) return object;
+    return nullptr;
 }
 
-TEST(dimensions_of_real_parts, have_the_size_that_is_written) {
-    if (!std::getenv("VORAN_SAMPLES")) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
-    const struct {
-        const char* path;
-        std::size_t count, checked;
-    } parts[] = {
-        {"nx8.5/smstestbed/827-9999-904.prt", 108, 108},
-        {"nx8.5/HexCycler/flexcell_holder_flange.prt", 2, 2},
-        {"nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt", 19, 19},
-        {"nx11.0/ProyectoDinamica/Planos/Barra--2.prt", 8, 8},
-        {"nx12.0/CAD/model5.prt", 20, 17},
-    };
-    for (const auto& p : parts) {
-        SCOPED_TRACE(p.path);
-        real_part real(p.path);
-        EXPECT_EQ(real.dimensions.size(), p.count);
-        std::size_t checked = 0;
-        for (UG_DIMENSION* dimension : real.dimensions) {
-            std::uint32_t kind, lines;
-            UG_DIMENSION_RECORD record;
-            double value;
-            dimension->GetDimension(kind, record);
-            dimension->GetValue(value);
-            dimension->GetCalloutLineCount(lines);
-            if (lines > 0) continue;
-            const std::string text = main_text(record);
-            const written_numbers written = numbers_in(text);
-            ASSERT_FALSE(written.all.empty()) << text;
-            checked++;
-            UG_DIMENSION_PREFERENCES* preferences;
-            const UG_DIMENSION_TOLERANCE* tolerance;
-            dimension->GetPreferences(preferences);
-            preferences->GetRecord1(tolerance);
-            if (tolerance->form == UG_TOLERANCE_LIMITS) {
-                EXPECT_NEAR(value + tolerance->lower, written.all[0], written.precision + 1e-6) << text;
-                EXPECT_NEAR(value + tolerance->upper, written.all[1], written.precision + 1e-6) << text;
-            } else {
-                EXPECT_NEAR(value, written.all[0], written.precision + 1e-6) << text;
+class dimensions_in_real_parts : public testing::Test {
+protected:
+    void SetUp() override {
+        const char* folder = std::getenv("VORAN_SAMPLES");
+        if (!folder) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
+        samples = folder;
+    }
+    std::filesystem::path samples;
+};
+
+TEST_F(dimensions_in_real_parts, have_the_size_that_is_written) {
+    int sizes = 0, limits = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
+        if (entry.path().extension() != ".prt" || entry.path().string().find("too-new") != std::string::npos) continue;
+        real_part real(entry.path().string());
+        for (UG_ENTITY* object : real.objects(UG_TYPE_DIMENSION)) {
+            SCOPED_TRACE(entry.path().filename().string() + " " + std::to_string(object->GetTag()));
+            const written_dimension dimension(object);
+            const written_numbers written = numbers_in(dimension.text);
+            const double error = written.precision + 1e-6;
+            if (dimension.tolerance->form == UG_TOLERANCE_LIMITS) {
+                limits++;
+                ASSERT_EQ(written.all.size(), 2u);
+                EXPECT_NEAR(dimension.value + dimension.tolerance->lower, written.all[0], error);
+                EXPECT_NEAR(dimension.value + dimension.tolerance->upper, written.all[1], error);
+                EXPECT_TRUE(dimension.value > written.all[0] && dimension.value < written.all[1]);
+            } else if (!written.all.empty()) {
+                sizes++;
+                EXPECT_NEAR(dimension.value, written.all[0], error);
             }
         }
-        EXPECT_EQ(checked, p.checked);
+    }
+    EXPECT_GE(sizes, 192);
+    EXPECT_GE(limits, 14);
+}
+
+// Not those of sketches, nor those that only say a number of a callout.
+TEST_F(dimensions_in_real_parts, are_those_that_somebody_drew) {
+    const struct {
+        const char* path;
+        std::size_t count;
+    } parts[] = {
+        {"nx8.5/smstestbed/827-9999-904.prt", 108},
+        {"nx8.5/HexCycler/flexcell_holder_flange.prt", 2},
+        {"nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt", 19},
+        {"nx11.0/ProyectoDinamica/Planos/Barra--2.prt", 8},
+        {"nx12.0/CAD/model5.prt", 20},
+    };
+    for (const auto& p : parts)
+        EXPECT_EQ(real_part((samples / p.path).string()).objects(UG_TYPE_DIMENSION).size(), p.count) << p.path;
+}
+
+// A STEP file of the same part says the same.
+TEST_F(dimensions_in_real_parts, say_what_other_formats_say) {
+    real_part real((samples / "nx8.5/smstestbed/827-9999-904.prt").string());
+    const struct {
+        std::int32_t number;
+        std::uint32_t kind;
+        double value;
+        std::int32_t form;
+        double upper;
+    } dimensions[] = {
+        {252, UG_DIMENSION_RADIUS, 0.032, UG_TOLERANCE_EQUAL, 0.010},
+        {68, UG_DIMENSION_DIAMETER, 0.375, UG_TOLERANCE_LIMITS, 0.005},
+    };
+    for (const auto& d : dimensions) {
+        SCOPED_TRACE(d.number);
+        UG_ENTITY* object = find<UG_DIMENSION>(real, UG_TYPE_DIMENSION, d.number);
+        ASSERT_TRUE(object);
+        const written_dimension dimension(object);
+        EXPECT_EQ(dimension.kind, d.kind);
+        EXPECT_NEAR(dimension.value, d.value, 1e-9);
+        EXPECT_EQ(dimension.tolerance->form, d.form);
+        EXPECT_NEAR(dimension.tolerance->upper, d.upper, 1e-9);
+    }
+
+    // The others only give numbers and faces to frames and dimensions.
+    EXPECT_EQ(real.objects(UG_TYPE_PRODUCT_DEFINITION).size(), 7u);
+
+    const struct {
+        std::int32_t number, characteristic;
+        const char* text;
+        std::int32_t face_count;
+    } frames[] = {{162, UG_GDT_POSITION, "DIA.005(M)|A|B|C|", 4}, {156, UG_GDT_PERPENDICULARITY, ".010|A|B|", 1}};
+    for (const auto& f : frames) {
+        SCOPED_TRACE(f.number);
+        UG_ANNOTATION* annotation = UG_ANNOTATION::cast(find<UG_ANNOTATION>(real, UG_TYPE_ANNOTATION, f.number));
+        ASSERT_TRUE(annotation);
+        UG_ANNOTATION_FCF* frame;
+        UG_ANNOTATION_FCF_FRAME* row;
+        ASSERT_EQ(annotation->GetFcf(frame), VORAN_OK);
+        EXPECT_EQ(frame->GetCharacteristic(), f.characteristic);
+        ASSERT_EQ(frame->GetFrame(0, row), VORAN_OK);
+        EXPECT_EQ(dynamic_cast<ug_annotation_fcf_frame*>(row)->said().text(), f.text);
+        std::int32_t count;
+        UG_ASSOCIATION_RECORD* faces;
+        ASSERT_EQ(annotation->GetAssociatedObjects(count, faces), VORAN_OK);
+        EXPECT_EQ(count, f.face_count);
+        for (std::int32_t i = 0; i < count; i++) EXPECT_EQ(faces[i].object->GetType(), UG_TYPE_FACE);
+        VORAN::DeleteMemory(faces);
     }
 }
 

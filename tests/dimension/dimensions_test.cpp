@@ -1,5 +1,7 @@
 #include "dimension/dimension.h"
 
+#include "assembly/component.h"
+#include "geometry/geometry_blocks.h"
 #include "geometry/made_part.h"
 
 #include <gtest/gtest.h>
@@ -166,6 +168,53 @@ TEST(dimensions, read_callouts_from_left_to_right) {
     EXPECT_EQ(all, "100:CBORE <O> 6:10 101:DEEP ");
     EXPECT_EQ(dimension.GetCalloutLine(1, found), VORAN_INVALID_PARAMETER);
     EXPECT_FALSE(found);
+}
+
+// One end of the dimension is a drafting point where two lines meet.
+TEST(dimensions, know_what_they_measure) {
+    dimension_writer writer;
+    auto add = [&](const char* class_name, const char* layout, stored_fields fields, block_list blocks) -> record_writer& {
+        return writer.model().add(class_name).layout(layout, fields, blocks);
+    };
+    auto tie = [&](const record_writer& to) -> record_writer& {
+        return add("Annot::PointAssociativity", "$associativity r r'to'", {{"to", to}}, list_of<annotation_blocks>);
+    };
+    auto point_on = [&](const record_writer& line) -> record_writer& {
+        return add("POINT", "$model_object 3d $point_definition'made from'",
+                   {{"status", 2}, {"made from", stored_value::of("PointOnObject", {{"source", line}})}},
+                   list_of<geometry_blocks>);
+    };
+    auto associate = [&](std::vector<stored_value> ties) {
+        record_writer& all = writer.model().add("Annot::Association").layout("[r]'ties'", {{"ties", stored_value::list(ties)}});
+        return stored_value::of({{"shown", stored_value::of({{"association", all}})}});
+    };
+    record_writer* lines[3];
+    for (record_writer*& line : lines) line = &add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    record_writer& corner =
+        add("Annot::DraftPoint", "$annotation'common' $hold r r b",
+            {{"common", associate({tie(point_on(*lines[0])), tie(point_on(*lines[1]))})}}, list_of<annotation_blocks>);
+    record_writer& dimension =
+        writer.add("PMI::HorizontalDimension", {{"common", associate({tie(corner), tie(point_on(*lines[2]))})}});
+    record_writer& drawn = writer.model().add("ANN_LINE_dimension_line1").layout("H S $pen", {}, list_of<annotation_blocks>);
+    dimension_writer::link(dimension, "LINEBK", [&](record_writer out) { return out.r(drawn).i(0, 0); });
+    made_part made(writer.part);
+
+    std::uint32_t kind;
+    UG_DIMENSION_RECORD record;
+    ASSERT_EQ(first_dimension(made).GetDimension(kind, record), VORAN_OK);
+    ASSERT_TRUE(record.geometry);
+    ASSERT_EQ(record.geometry->association_count, 2);  // one for each end
+    EXPECT_EQ(record.geometry->associations[0].object_tag, lines[0]->tag);
+    EXPECT_EQ(record.geometry->associations[1].object_tag, lines[2]->tag);
+    std::vector<const ug_drawn_object*> asked;
+    EXPECT_EQ(dynamic_cast<ug_annot_dimension&>(first_dimension(made)).concerned(asked).size(), 3u);
+}
+
+// In an assembly, two components of one part have faces with the same tag.
+TEST(dimensions, tell_components_apart) {
+    ug_component one, other;
+    ug_matrix face;
+    EXPECT_EQ(by_tag({{&face, &one}, {&face, &other}, {&face, &one}}).size(), 2u);
 }
 
 TEST(dimensions, stand_in_sets) {

@@ -34,20 +34,19 @@ struct frame_writer : tolerance_writer {
         }
         return frame.layout(characteristic == UG_GDT_PROFILE_OF_SURFACE ? "r h 2r" : "r h r", {});
     }
-    record_writer& reference_frame(const record_writer& primary, const record_writer& condition, const record_writer& secondary) {
-        auto reference = [](stored_fields fields) { return stored_value::of("TOL_FEAT_datum_ref", std::move(fields)); };
+    static stored_value reference(stored_fields fields) { return stored_value::of("TOL_FEAT_datum_ref", std::move(fields)); }
+    record_writer& reference_frame(std::vector<stored_value> references) {
         return model.add("TOL_FEAT_drf_single")
             .layout("$feature s 3<TOL_FEAT_datum_ref: r'datum' [r]'modifiers' [r]'members' r>'references'",
-                    {{"references", stored_value::list({reference({{"datum", primary}, {"modifiers", condition}}),
-                                                        reference({{"datum", secondary}})})}},
-                    list_of<tolerance_blocks>);
+                    {{"references", stored_value::list(std::move(references))}}, list_of<tolerance_blocks>);
     }
 };
 
 TEST(frames, say_what_a_drawing_says) {
     frame_writer writer;
     record_writer& maximum = writer.word("MMC");
-    record_writer& datums = writer.reference_frame(writer.datum("A"), maximum, writer.datum("B"));
+    record_writer& datums = writer.reference_frame({writer.reference({{"datum", writer.datum("A")}, {"modifiers", maximum}}),
+                                                    writer.reference({{"datum", writer.datum("B")}})});
     stored_fields position = {{"value", writer.number(0.125, 2)},
                               {"diameter symbol", writer.word("Diametral")},
                               {"material condition", maximum},
@@ -81,6 +80,17 @@ TEST(frames, say_what_a_drawing_says) {
     EXPECT_EQ(frame->GetProfileOffset(nullptr, nullptr), VORAN_INVALID_ANNOTATION);
 }
 
+// Several datums that count as one stand in one place.
+TEST(frames, name_all_datums_of_a_place) {
+    frame_writer writer;
+    record_writer& datums = writer.reference_frame({writer.reference({{"members", {writer.datum("A"), writer.datum("B")}}}),
+                                                    writer.reference({{"datum", writer.datum("C")}})});
+    writer.frame(UG_GDT_PARALLELISM, {{"TOL_cylindrical_zone", {{"value", writer.number(0.1, 1)}}, &datums}});
+    made_part made(writer.part);
+    made.part.load_family(family::gdt);
+    EXPECT_EQ(dynamic_cast<ug_tol_fcf*>(made.first(254))->lines(), std::vector<std::string>({"PRL|0.1|A-B|C|"}));
+}
+
 TEST(frames, shift_the_zone_of_a_profile) {
     const struct {
         int disposition;
@@ -104,6 +114,27 @@ TEST(frames, shift_the_zone_of_a_profile) {
         EXPECT_EQ(shift.value, c.shift);
         EXPECT_EQ(shift.decimals, c.shift_decimals);
     }
+}
+
+// Such a frame shows the texts of its feature, by way of a tolerance instance.
+TEST(frames, may_only_show_texts) {
+    frame_writer writer;
+    record_writer& instance =
+        writer.model.add("TOL_FEAT_tolerance_instance").layout("$shown h b", {}, list_of<annotation_blocks>);
+    writer.model.add("FCF")
+        .layout("H S D h b r", {})
+        .c("TOL_FEAT_tolerance_instance")
+        .layout("4t r'shown by' 3r 2f i 2r b h h'shows texts' 4r b", {{"shown by", instance}, {"shows texts", 1}})
+        .c("")
+        .c("");
+    made_part made(writer.part);
+    made.part.load_family(family::gdt);
+    UG_GDT_FCF* frame = UG_GDT_FCF::cast(made.first(254));
+    ASSERT_TRUE(frame);
+    UG_FCF_DEFINITION definition;
+    EXPECT_EQ(frame->GetDefinition(&definition), VORAN_OK);
+    EXPECT_EQ(definition.count, 0);
+    EXPECT_FALSE(definition.frames);
 }
 
 TEST(frames, may_be_empty) {

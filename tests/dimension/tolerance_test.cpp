@@ -1,5 +1,6 @@
 #include "dimension/tolerance.h"
 
+#include "annotation/made_annotation.h"
 #include "dimension/gdt_feature.h"
 #include "tolerance_records.h"
 #include "voran/voran.h"
@@ -85,6 +86,17 @@ TEST(tolerances, say_which_limit_is_stored) {
         }
 }
 
+TEST(tolerance_features, survive_a_tolerance_of_an_unknown_kind) {
+    tolerance_writer writer;
+    writer.begin(writer.model.add("TOL_FEAT_feature"), {{"text", "slot"}}).c("TOL_FEAT_of_tomorrow");
+    made_part made(writer.part);
+    UG_GDT_FEATURE* found = feature_at(made, 0);
+    ASSERT_TRUE(found);
+    UG_GDT_FEATURE_DEFINITION definition;
+    EXPECT_EQ(found->GetDefinition(&definition), VORAN_OK);
+    EXPECT_STREQ(definition.text, "slot");
+}
+
 TEST(tolerance_features, take_their_size_from_the_dimension_that_shows_it) {
     tolerance_writer writer;
     record_writer& size = writer.model.add("TOL_FEAT_DIM_diam")
@@ -106,6 +118,43 @@ TEST(tolerance_features, take_their_size_from_the_dimension_that_shows_it) {
     ASSERT_EQ(count, 1);
     EXPECT_EQ(records->layer, 7);
     VORAN::DeleteMemory(records);
+}
+
+// An annotation draws the letter of a datum. All stands in a plane whose X axis points along Y.
+TEST(tolerance_features, show_datums_with_their_leaders) {
+    tolerance_writer writer;
+    record_writer& matrix = writer.model.add("MATRIX").H().S().d(0, 1, 0, -1, 0, 0);
+    auto add = [&](const char* name, const char* layout, stored_fields fields) -> record_writer& {
+        return link_object(writer.model.add(name).layout(layout, fields, list_of<annotation_blocks>), 0x40010061, matrix);
+    };
+    record_writer& anchor = writer.model.add("ASSOC_annotation_point").layout("2h 2r 3d'at' r", {{"at", {1.0, 2.0, 3.0}}});
+    record_writer& leader = writer.model.add("ANNOT_leader_ref").layout("r'to' r", {{"to", add("LEADER", "H S D b", {})}});
+    record_writer& symbol = add("PMILW_DATUM", "$annotation $hold $textual $hold", {});
+    annotation_writer::link(symbol, "ARWBLK",
+                            [](record_writer out) { return out.d(5, 6, 0, 0, 1, 0).i(0, int{UG_ARROWHEAD_DATUM}, 1); });
+    record_writer& shown =
+        add("TOL_FEAT_ident_instance", "$shown'shown' 2h r'annotation' r i",
+            {{"layer", 9}, {"shown", stored_value::of({{"leaders", leader}, {"anchor", anchor}})}, {"annotation", symbol}});
+    record_writer& feature = writer.begin(writer.model.add("TOL_FEAT_feature"), {});
+    writer.end(feature.c(""), {{"instances", shown}});
+    made_part made(writer.part);
+
+    UG_GDT_FEATURE* found = feature_at(made, 0);
+    ASSERT_TRUE(found);
+    std::int32_t count = 0;
+    UG_DIMENSION_RECORD* records;
+    ASSERT_EQ(found->GetDimensionRecords(&count, &records), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(records->layer, 9);
+    EXPECT_TRUE(records->matrix);
+    ASSERT_EQ(records->arrow_count, 1);
+    EXPECT_EQ(records->arrows[0].type, UG_ARROWHEAD_DATUM);
+    VORAN::DeleteMemory(records);
+    UG_LEADER_BLOCK* leaders;
+    ASSERT_EQ(found->GetLeaderRecords(&count, &leaders), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(vec3({leaders->symbol_point[0], leaders->symbol_point[1], leaders->symbol_point[2]}), vec3({2, -1, 3}));
+    VORAN::DeleteMemory(leaders);
 }
 
 // A complex feature on one face; its member takes that face and adds a second group, from which a dimension runs.

@@ -268,6 +268,29 @@ TEST(drawings, let_objects_know_their_views) {
     EXPECT_EQ(count, 1u);
 }
 
+// Of two views, one names a symbol, which stands for a datum. A dimension that no view names stands in both.
+TEST(views, show_what_is_meant) {
+    part_writer writer{.version = 24};
+    store_writer& model = writer.store(1);
+    record_writer& dimension = add_geometry(writer, "DIM_VERT");
+    record_writer& datum = model.add("TOL_FEAT_datum").H().S();
+    record_writer& symbol = model.add("TOL_FEAT_point_instance").layout("H S D h b r", {}).c("TOL_FEAT_datum");
+    symbol.layout("4t r'meant' 3r 2f i 2r b 2h r 2d 2r 2h", {{"meant", datum}});
+    link_object(model.add("VIEW_base").H().S(7), 0x08010181, symbol);
+    model.add("VIEW_base").H().S(7);
+    made_part made(writer);
+    std::vector<std::vector<std::int32_t>> tags;
+    for (UG_ENTITY* view : made.part.objects_of_type(UG_TYPE_VIEW)) {
+        std::uint32_t count = 0;
+        EXPECT_EQ(UG_MODELING_VIEW::cast(view)->GetObjectCount(count), VORAN_OK);
+        std::vector<std::int32_t>& shown = tags.emplace_back();
+        for (std::uint32_t i = 0; i < count; i++)
+            shown.push_back(
+                static_cast<std::int32_t>(UG_MODELING_VIEW::cast(view)->GetObject(static_cast<std::int32_t>(i))->GetTag()));
+    }
+    EXPECT_EQ(tags, (std::vector<std::vector<std::int32_t>>{{datum.tag, dimension.tag}, {dimension.tag}}));
+}
+
 // Lines of a drawing's frame would else pass for geometry of the model.
 TEST(drawings, keep_their_curves_out_of_the_model) {
     part_writer writer;

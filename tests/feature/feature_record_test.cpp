@@ -1,4 +1,4 @@
-#include "made_feature.h"
+#include "made_parameters.h"
 
 #include <gtest/gtest.h>
 
@@ -53,6 +53,25 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
                 EXPECT_EQ(feature.GetStatusFlag(is_gone), VORAN_OK);
                 EXPECT_EQ(is_gone, 1);
             }
+}
+
+// Also those that only the labels name.
+TEST(curve_features, are_known_to_the_curves_that_they_made) {
+    feature_writer writer;
+    record_writer &given = add_curve(writer.part, "POINT").d(1, 2, 3).c(""),
+                  &made = add_curve(writer.part, "POINT").d(1, 2, 3).c("");
+    const stored_value label = stored_value::of("TRACK_curve_target_entity", {{"curve", writer.object(made)}});
+    const stored_value labels = stored_value::of("TRACK_label_table", {{"curves", stored_value::list({label})}});
+    add_feature(writer.part, "CURVE_LENGTH",
+                {"CURVE_LENGTH_parms",
+                 "$curve'common' 2d r'given' 3r 3i b",
+                 {{"common", stored_value::of({{"labels", labels}})}, {"given", writer.object(given)}}});
+    made_part part(writer.part);
+    for (const record_writer* curve : {&given, &made}) {
+        UG_FEATURES* makers = nullptr;
+        EXPECT_EQ(part.part.store(store_kind::model)->get_object_by_tag(curve->tag)->GetOwningFeatures(makers), VORAN_OK);
+        EXPECT_EQ(makers != nullptr, curve == &made);
+    }
 }
 
 }  // namespace

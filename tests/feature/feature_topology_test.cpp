@@ -14,11 +14,14 @@ constexpr std::string_view edge_text = "2h 2r O i 2r'owners' 2i'ids' r'edge' $ow
 struct made_topology : feature_writer {
     part_writer& writer = part;
     record_writer &face = add_face(writer, 7), &other_face = add_face(writer, 8), &blended = add_face(writer, 9);
+    record_writer& later_face = add_face(writer, 10);
     record_writer &edge = add_edge(writer, 5), &gone = add_edge(writer, 0);
     record_writer &body = add_body(writer, 8, 1, face, blended, edge), &other_body = add_body(writer, 9, 1, other_face);
     stored_value owned = stored_value::list({stored_value::of({{"body", 40}, {"number", 77}})});
     record_writer& extrude = add_feature(writer, "EXTRUDE", {"BREP_PARMS", ""}, {{"sequence", 1}, {"owned", owned}});
     record_writer& blend = add_feature(writer, "BLEND", {"BREP_PARMS", ""}, {{"sequence", 2}});
+
+    record_writer& later = add_feature(writer, "A later type", {"made_by_a_later_release", "d"});
 
     void refer_to_face(const record_writer& face, const record_writer& feature, int id) {
         writer.store(3)
@@ -36,6 +39,7 @@ struct made_topology : feature_writer {
         refer_to_face(face, extrude, 3);
         refer_to_face(other_face, extrude, 3);
         refer_to_face(blended, blend, 0);
+        refer_to_face(later_face, later, 0);
         for (const record_writer* each : {&edge, &gone})
             writer.store(3)
                 .add("EDGE_REFERENCE")
@@ -69,6 +73,8 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     ASSERT_EQ(made.part.answers()->GetFeatures(&features), VORAN_OK);
     EXPECT_EQ(features->GetFaceReferences(id(topology.extrude))->GetCount(), 2);
     EXPECT_EQ(features->GetEdgeReferences(id(topology.blend))->GetCount(), 1);
+    EXPECT_EQ(features->GetFaceReferences(id(topology.later))->GetCount(), 0);
+    EXPECT_EQ(UG_FACE::cast(object(topology.later_face))->GetFeatureId(), id(topology.later));
     EXPECT_EQ(features->GetRelatedObject(id(topology.extrude)), object(topology.body));
     EXPECT_EQ(features->GetAuxValue(id(topology.extrude)), 77u);
     EXPECT_EQ(features->GetFeatureObjects(id(topology.extrude))->GetItem(0), object(topology.body));

@@ -1,6 +1,7 @@
 #include "feature/feature_table.h"
 #include "feature/feature_topology.h"
 #include "geometry/made_part.h"
+#include "voran/bodies.h"
 
 #include <gtest/gtest.h>
 
@@ -20,8 +21,8 @@ struct edge_counts {
 // Faces and edges agree about each other, and about the features that made them.
 void check_edges(ug_part& part, UG_FEATURES& features, edge_counts& counts) {
     for (ug_entity* object : part.objects_of_type(UG_TYPE_EDGE)) {
-        auto& edge = dynamic_cast<ug_edge&>(*object);
-        if (!edge.body) continue;
+        if (!dynamic_cast<ug_edge&>(*object).body) continue;
+        UG_EDGE& edge = *UG_EDGE::cast(object);
         UG_ENTITY* faces[2];
         std::uint32_t makers[2];
         ASSERT_EQ(edge.GetFaces(faces[0], faces[1]), VORAN_OK);
@@ -31,7 +32,7 @@ void check_edges(ug_part& part, UG_FEATURES& features, edge_counts& counts) {
         for (int i = 0; i < 2; i++) {
             if (!faces[i]) continue;
             EXPECT_EQ(UG_FACE::cast(faces[i])->GetBody(), edge.GetBody());
-            EXPECT_TRUE(lists(UG_FACE::cast(faces[i])->GetEdges(), &edge));
+            EXPECT_TRUE(lists(UG_FACE::cast(faces[i])->GetEdges(), object));
             EXPECT_TRUE(features.GetRecord(makers[i]));
         }
     }

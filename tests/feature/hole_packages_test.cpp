@@ -99,5 +99,19 @@ TEST_F(hole_packages, know_their_form_by_what_they_have) {
     }
 }
 
+// Its number in the part navigator counts for the feature behind the link too.
+TEST_F(hole_packages, of_other_parts_are_linked) {
+    record_writer& other = add_feature(writer.part, "SPLINE", {"BCURVE_feature_parms", "$curve r"}, {{"sequence", -1}});
+    add_feature(
+        writer.part, "LINKED HOLE PACKAGE",
+        {"ModlFeature::LinkedHolePackageParms", std::string(package_text) + " r $wave r'linked' r i", {{"linked", other}}},
+        {{"sequence", 12}});
+    made_part made(writer.part);
+    made.part.load_family(family::features);
+    std::int32_t number = 0;
+    EXPECT_EQ(dynamic_cast<UG_FEATURE*>(made.first(205))->GetSequenceNumber(number), VORAN_OK);
+    EXPECT_EQ(number, 12);
+}
+
 }  // namespace
 }  // namespace voran

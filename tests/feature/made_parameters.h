@@ -2,6 +2,8 @@
 
 #include "made_feature.h"
 
+#include <gtest/gtest.h>
+
 namespace voran {
 
 // A part for features with values. Expressions lie in a section of their own, and other objects of the part in the first one.
@@ -31,5 +33,16 @@ struct feature_writer {
         return part.store(3).add("FACE_REFERENCE").layout("2h 2r O i r i r'face' 2i h", {{"face", object(face)}});
     }
 };
+
+// The block of the first feature that has one.
+template <class Block> Block block_of(made_part& made) {
+    made.part.load_family(family::features);
+    for (ug_entity* object : made.part.objects_of_type(205)) {
+        auto* parameters = feature_cast<gives<Block>>(dynamic_cast<UG_FEATURE*>(object));
+        if (Block block{}; parameters && parameters->give(block)) return block;
+    }
+    ADD_FAILURE() << "no such block";
+    return {};
+}
 
 }  // namespace voran

@@ -9,14 +9,6 @@
 namespace voran {
 namespace {
 
-template <class Block> Block block_of(made_part& made) {
-    made.part.load_family(family::features);
-    Block block{};
-    auto* parameters = dynamic_cast<gives<Block>*>(dynamic_cast<ug_feature_record&>(*made.first(205)).parameters.get());
-    EXPECT_TRUE(parameters && parameters->give(block));
-    return block;
-}
-
 // A copy that the designer left out has no feature: the next one takes the next place.
 TEST(patterns, tell_each_copy_where_it_stands) {
     for (int stored_copies : {3, 2}) {

@@ -1,4 +1,5 @@
 #include "feature/parameter_block.h"
+#include "geometry/body_writer.h"
 #include "made_parameters.h"
 
 #include <gtest/gtest.h>
@@ -9,17 +10,9 @@ namespace {
 struct shapes : testing::Test {
     feature_writer writer;
 
-    // The block of the first feature that has one.
     template <class Block> Block block() {
         made = std::make_unique<made_part>(writer.part);
-        made->part.load_family(family::features);
-        for (ug_entity* object : made->part.objects_of_type(205)) {
-            auto* feature = dynamic_cast<ug_feature_record*>(object);
-            auto* parameters = feature ? dynamic_cast<gives<Block>*>(feature->parameters.get()) : nullptr;
-            if (Block block{}; parameters && parameters->give(block)) return block;
-        }
-        ADD_FAILURE() << "no such block";
-        return {};
+        return block_of<Block>(*made);
     }
     std::unique_ptr<made_part> made;
 };
@@ -148,6 +141,49 @@ TEST_F(shapes, of_scaled_bodies_name_what_keeps_its_place) {
     EXPECT_EQ(block.direction[2], 1);
     EXPECT_EQ(block.direction_origin[1], 5);
     EXPECT_TRUE(UG_POINT::cast(block.point));
+}
+
+// What mirrors, booleans and glued sheets say of their bodies
+TEST_F(shapes, of_joined_bodies_tell_them_apart) {
+    part_writer& part = writer.part;
+    record_writer& face = add_face(part, 7);
+    record_writer &first = add_body(part, 8, 1, face), &second = add_body(part, 9, 1);
+    for (int section : {8, 9}) add_section(part, {.id = section, .data = "data"});
+    record_writer& plane = add_geometry(part, "DPLANE").d(0).c("").i(0).b(0, 0);
+    const stored_value bodies = stored_value::list({writer.object(second), writer.object(first)});
+    add_feature(part, "MIRROR",
+                {"MODL_mirror_body_parms",
+                 "$copy'copy' r'plane' r 3b",
+                 {{"copy", stored_value::of({{"sources", bodies}})}, {"plane", writer.object(plane)}}},
+                {{"result", writer.object(second)}});
+    add_feature(part, "",
+                {"BOOLEAN_COPY_BODIES_parms",
+                 "r'target' [r]'tools' b [r] i h b'flag b' b'flag a' b",
+                 {{"target", writer.object(first)}, {"tools", stored_value::list({writer.object(second)})}, {"flag b", 1}}},
+                {{"relation", 2}});
+    add_feature(part, "SEW",
+                {"GLUE_PARMS",
+                 "$sewn'sewn' [r]'faces' [r] b",
+                 {{"sewn", stored_value::of({{"tolerance", 0.1}, {"targets", bodies}, {"tools", bodies}, {"flag", 1}})},
+                  {"faces", stored_value::list({writer.object(face)})}}});
+    auto mirror = block<UG_FEAT_MIRROR_BODY>();
+    auto body = [&](const record_writer& record) { return made->part.store(store_kind::model)->get_object_by_tag(record.tag); };
+    EXPECT_EQ(mirror.body, body(first));
+    EXPECT_EQ(mirror.result, body(second));
+    EXPECT_TRUE(UG_DATUM_PLANE::cast(mirror.plane));
+
+    auto boolean = block_of<UG_FEAT_BOOLEAN>(*made);
+    EXPECT_EQ(boolean.operation, UG_FEAT_SUBTRACT);
+    EXPECT_EQ(boolean.target, body(first));
+    EXPECT_EQ(boolean.tool, body(second));
+    EXPECT_TRUE(boolean.flag_b && !boolean.flag_a);
+
+    auto glued = block_of<UG_FEAT_SEW>(*made);
+    EXPECT_EQ(glued.target, body(second));
+    EXPECT_EQ(glued.tools->GetCount(), 2);
+    EXPECT_EQ(glued.faces->GetCount(), 1);
+    EXPECT_EQ(glued.other_faces->GetCount(), 0);
+    EXPECT_TRUE(glued.is_glued && glued.flag);
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 // Sections with the geometry of bodies made of the input. Its first byte is the version of the part.
 
-#include "geometry/body.h"
+#include "geometry/topology.h"
 #include "geometry/body_writer.h"
 
 using namespace voran;

@@ -62,8 +62,7 @@ void read_and_ask(const stored_object& stored) {
         record in(stored.store->classes(), stored.index, object.get());
         object->read(in);
     });
-    ask_entity(*object);
-    ask_interfaces(*object);
+    ask_object(*object);
 }
 
 }  // namespace

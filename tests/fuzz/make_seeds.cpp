@@ -12,8 +12,7 @@ using namespace voran;
 
 std::vector<std::string> all_classes() {
     std::vector<std::string> classes;
-    for (std::span<const object_class> table : {common_classes, settings_classes, model_classes, curve_classes, body_classes,
-                                                facet_classes, assembly_classes, assembly_set_classes, occurrence_classes}) {
+    for (std::span<const object_class> table : object_classes()) {
         for (const object_class& row : table) {
             std::istringstream names{std::string(row.names)};
             for (std::string name; names >> name;) classes.push_back(name);

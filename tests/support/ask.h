@@ -1,9 +1,11 @@
 #pragma once
 
 #include "api/part_answers.h"
+#include "support/ask_annotations.h"
 #include "support/ask_dimensions.h"
 #include "support/ask_drawings.h"
 #include "support/ask_materials.h"
+#include "support/ask_tolerances.h"
 #include "voran/voran.h"
 
 namespace voran {
@@ -45,6 +47,7 @@ inline void ask_entity(UG_ENTITY& entity) {
 }
 
 inline void ask_interfaces(UG_ENTITY& e) {
+    ask_tolerances(e);
     ask_as<UG_MATRIX>(e, &UG_MATRIX::GetXAxis, &UG_MATRIX::GetYAxis, &UG_MATRIX::GetZAxis);
     ask_as<UG_POINT>(e, &UG_POINT::GetCoordinates, &UG_POINT::IsFeatureOwned, &UG_POINT::GetFeatureName, &UG_POINT::GetFeatureId);
     ask_as<UG_LINE>(e, &UG_LINE::GetStartPoint, &UG_LINE::GetEndPoint);
@@ -67,6 +70,16 @@ inline void ask_interfaces(UG_ENTITY& e) {
                          &UG_COMPONENT::GetFlag, &UG_COMPONENT::GetEntity);
     ask_as<UG_INSTANCE>(e, &UG_INSTANCE::GetPartPath, &UG_INSTANCE::GetTransform, &UG_INSTANCE::GetLoadStatus,
                         &UG_INSTANCE::GetEntity);
+}
+
+// All that an object may be
+inline void ask_object(UG_ENTITY& object) {
+    ask_entity(object);
+    ask_interfaces(object);
+    ask_annotations(object);
+    ask_drawings(object);
+    ask_materials(object);
+    ask_dimensions(object);
 }
 
 inline void ask_settings(UG_PART& part) {
@@ -163,29 +176,19 @@ inline void ask_all_objects(ug_part& part) {
         part.load_family(static_cast<family>(name));
     for (object_store* store : part.all_stores()) {
         for (const ug_om_class& stored : store->classes().classes) {
-            for (const auto& object : store->objects_of(stored.name)) {
-                if (!object) continue;
-                ask_entity(*object);
-                ask_interfaces(*object);
-                ask_drawings(*object);
-                ask_materials(*object);
-                ask_dimensions(*object);
-            }
+            for (const auto& object : store->objects_of(stored.name))
+                if (object) ask_object(*object);
         }
     }
 }
 
 inline void ask_components(UG_COMPONENT* component) {
     if (!component) return;
-    ask_entity(*component->GetEntity());
-    ask_interfaces(*component->GetEntity());
+    ask_object(*component->GetEntity());
     for (std::uint32_t type : {2, 3, 5, 6, 9, 25, 26, 45, 46, 70, 139, 196, 197, 208}) {
         UG_ITERATOR* shown;
         component->GetEntities(type, &shown);
-        for (std::int32_t i = 0; shown && i < shown->GetCount(); i++) {
-            ask_entity(*shown->GetItem(i));
-            ask_interfaces(*shown->GetItem(i));
-        }
+        for (std::int32_t i = 0; shown && i < shown->GetCount(); i++) ask_object(*shown->GetItem(i));
     }
     UG_ITERATOR* children = component->GetChildren();
     for (std::int32_t i = 0; children && i < children->GetCount(); i++) ask_components(UG_COMPONENT::cast(children->GetItem(i)));

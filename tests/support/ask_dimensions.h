@@ -1,6 +1,6 @@
 #pragma once
 
-#include "support/look.h"
+#include "support/ask_annotations.h"
 
 // What hosts ask dimensions and product definitions.
 namespace voran {
@@ -16,21 +16,12 @@ inline void look(const UG_PMI_ATTRIBUTE& a) {
     look(a.point), look(a.coordinate_system);
 }
 
-inline void look(const UG_TEXT_RECORD& text) {
-    look(text.class_name);
-    for (std::int32_t i = 0; i < text.line_count; i++) look(text.lines[i].text);
-}
-inline void look(const UG_ASSOCIATION_RECORD& to) {
-    look(to.object);
-    for (std::int32_t i = 0; to.sub_ids && i < to.sub_ids->count; i++) used = static_cast<std::size_t>(to.sub_ids->ids[i]);
-}
 inline void look(const UG_DIMENSION_RECORD& record) {
     for (std::int32_t i = 0; i < record.text_count; i++) look(record.texts[i]);
     if (!record.geometry) return;
     const UG_DIMENSION_GEOMETRY& geometry = *record.geometry;
     for (std::int32_t i = 0; i < geometry.association_count; i++) look(geometry.associations[i]);
-    for (std::int32_t i = 0; i < geometry.line_count; i++)
-        for (std::int32_t n = 0; n < 6 * geometry.lines[i].segment_count; n++) used = geometry.lines[i].points[n] > 0;
+    for (std::int32_t i = 0; i < geometry.line_count; i++) look(geometry.lines[i]);
 }
 
 inline void ask_dimension(UG_DIMENSION& dimension) {
@@ -45,12 +36,7 @@ inline void ask_dimension(UG_DIMENSION& dimension) {
             for (std::int32_t t = 0; t < line->text_count; t++) look(line->texts[t]);
     std::int32_t count;
     UG_ASSOCIATION_RECORD* objects;
-    dimension.GetAssociatedObjects(count, objects);
-    for (std::int32_t i = 0; i < count; i++) {
-        look(objects[i]);
-        if (objects[i].sub_ids) VORAN::DeleteMemory(objects[i].sub_ids->ids), VORAN::DeleteMemory(objects[i].sub_ids);
-    }
-    VORAN::DeleteMemory(objects);
+    dimension.GetAssociatedObjects(count, objects), take_associations(count, objects);
     UG_DIMENSION_PREFERENCES* preferences;
     const UG_DIMENSION_TOLERANCE* tolerance;
     if (dimension.GetPreferences(preferences) == VORAN_OK) preferences->GetRecord1(tolerance);

@@ -3,13 +3,11 @@
 #include "support/look.h"
 
 #include <algorithm>
-#include <numeric>
 
 // What hosts ask materials and part families.
 namespace voran {
 
 inline void look(const UG_MATERIAL_UNIT& unit) { look(unit.name), look(unit.display_name), look(unit.description); }
-inline void look_at(const double* values, std::int32_t count) { used = std::accumulate(values, values + count, 0.0) > 0; }
 inline void look(const UG_MATERIAL_PROPERTY_VALUE& value) {
     look(value.unit);
     if (value.form == 0) look_at(&value.curve->points[0][0], 2 * value.curve->count);
@@ -60,20 +58,15 @@ inline void ask_material(UG_MATERIAL& material) {
     }
 }
 
-inline void look(std::int32_t count, char** texts) {
-    for (std::int32_t i = 0; i < count; i++) look(texts[i]), VORAN::DeleteMemory(texts[i]);
-    VORAN::DeleteMemory(texts);
-}
-
 inline void ask_part_family(UG_PART_FAMILY& family) {
     std::uint32_t rows, columns;
     std::int32_t count;
     char** texts;
     UG_FAMILY_VALUE value;
     family.GetRowCount(rows), family.GetColumnCount(columns), look(family.GetFamilyString());
-    for (std::uint32_t i = 0; i <= std::min(rows, 20u); i++) family.GetRow(i, count, texts), look(count, texts);
+    for (std::uint32_t i = 0; i <= std::min(rows, 20u); i++) family.GetRow(i, count, texts), take_texts(count, texts);
     for (std::uint32_t i = 0; i <= std::min(columns, 20u); i++) {
-        family.GetColumn(i, count, texts), look(count, texts);
+        family.GetColumn(i, count, texts), take_texts(count, texts);
         family.GetAttribute(static_cast<std::int32_t>(i), value), look(value.object);
         for (char* text : {value.column, value.value}) look(text), VORAN::DeleteMemory(text);
     }

@@ -4,6 +4,7 @@
 
 #include <cstring>
 #include <cwchar>
+#include <numeric>
 #include <type_traits>
 
 // Asks what hosts ask, and reads every answer to its end, so that the sanitizers see where it leads.
@@ -17,8 +18,15 @@ inline void look(const wchar_t* text) { used = text ? std::wcslen(text) : 0; }
 inline void look(UG_ENTITY* object) { used = object ? object->GetTag() : 0; }
 inline void look(UG_MATRIX4X4* matrix) { used = matrix && matrix->GetMatrix()[15] != 0; }
 inline void look(UG_COLOR* colour) { look(colour ? colour->GetName() : nullptr); }
+inline void look_at(const double* values, std::int32_t count) { used = std::accumulate(values, values + count, 0.0) > 0; }
 inline void look(UG_ITERATOR* list) {
     for (std::int32_t i = -1; list && i <= list->GetCount(); i++) look(list->GetItem(i));
+}
+
+// Texts that the host frees
+inline void take_texts(std::int32_t count, char** texts) {
+    for (std::int32_t i = 0; i < count; i++) look(texts[i]), VORAN::DeleteMemory(texts[i]);
+    VORAN::DeleteMemory(texts);
 }
 
 // Getters without arguments, and those that fill a point.
