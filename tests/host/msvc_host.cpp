@@ -18,7 +18,8 @@ extern "C" int host() {
         UG_LINE* line = UG_LINE::cast(lines->GetItem(i));
         line->GetStartPoint(start);
         line->GetEndPoint(end);
-        for (int axis = 0; axis < 3; axis++) length += end[axis] > start[axis] ? end[axis] - start[axis] : start[axis] - end[axis];
+        for (int axis = 0; axis < 3; axis++)
+            length += end[axis] > start[axis] ? end[axis] - start[axis] : start[axis] - end[axis];
     }
     if (length != 188) return 3;
 
