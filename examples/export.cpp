@@ -57,7 +57,7 @@ void add_bodies(table& lines, UG_COMPONENT& component, body_files& exported) {
     for (std::int32_t i = 0; i < bodies->GetCount(); i++) {
         std::wstring file = exported[{component.GetPart(), bodies->GetItem(i)->GetTag()}];
         lines.push_back({text_of(component.GetEntity()->GetName()), rounded({m[0], m[4], m[8]}), rounded({m[1], m[5], m[9]}),
-                         rounded({m[3], m[7], m[11]}), std::filesystem::path(file).filename().string()});
+                         rounded({m[3], m[7], m[11]}), text_of_path(as_path(text_of(file.c_str())).filename())});
     }
     UG_ITERATOR& children = *component.GetChildren();
     for (std::int32_t i = 0; i < children.GetCount(); i++) add_bodies(lines, *UG_COMPONENT::cast(children.GetItem(i)), exported);
@@ -67,13 +67,13 @@ void add_bodies(table& lines, UG_COMPONENT& component, body_files& exported) {
 
 bool make_folder(const std::string& folder) {
     std::error_code failure;
-    std::filesystem::create_directories(folder, failure);
+    std::filesystem::create_directories(as_path(folder), failure);
     return !failure && !wide(folder).empty();
 }
 
 // A part file may call its objects anything, so what could lead out of the folder is replaced; the tag makes each name unique.
 std::wstring path_of(UG_ENTITY& object, UG_PART& part, const std::string& folder) {
-    std::string part_name = std::filesystem::path(text_of(part.GetFilePath())).stem();
+    std::string part_name = text_of_path(as_path(text_of(part.GetFilePath())).stem());
     std::wstring name = wide(part_name + " " + title_of(object)), own_name = wide(text_of(object.GetName()));
     if (!own_name.empty()) name += L" " + own_name.substr(0, 40);
     std::replace_if(name.begin(), name.end(), is_unsafe, L'_');

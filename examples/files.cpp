@@ -69,8 +69,8 @@ int print_in_brief(const std::vector<std::string>& arguments) {
         std::set<std::string> files;
         std::error_code no_folder;
         constexpr auto readable = std::filesystem::directory_options::skip_permission_denied;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(argument, readable, no_folder))
-            if (is_part_file(entry.path())) files.insert(entry.path().string());
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(as_path(argument), readable, no_folder))
+            if (is_part_file(entry.path())) files.insert(text_of_path(entry.path()));
         if (no_folder) files.insert(argument);
         for (const std::string& file : files) result |= print_line(file);
     }

@@ -6,6 +6,10 @@
 #include <clocale>
 #include <cstdio>
 
+#ifdef _WIN32
+#include <windows.h>
+#endif
+
 namespace {
 
 // What else to do with a part
@@ -39,7 +43,7 @@ int print_usage() {
     return 2;
 }
 
-int inspect(const std::vector<std::string>& arguments) {
+int run(const std::vector<std::string>& arguments) {
     if (arguments.size() > 1 && arguments[0] == "--brief") return print_in_brief({arguments.begin() + 1, arguments.end()});
     if (arguments.size() == 3 && arguments[0] == "--preview") return save_preview(arguments[1], arguments[2]);
     const option* chosen = nullptr;
@@ -56,11 +60,25 @@ int inspect(const std::vector<std::string>& arguments) {
     return print_error(arguments[0], error);
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    std::setlocale(LC_CTYPE, "C.UTF-8");  // for wide texts
-    int result = inspect({arguments + 1, arguments + count});
+int inspect(const std::vector<std::string>& arguments) {
+    int result = run(arguments);
     VORAN::Terminate();
     return result;
 }
+
+}  // namespace
+
+#ifdef _WIN32
+// `main` would get no names outside of the system's code page.
+int wmain(int count, wchar_t** arguments) {
+    SetConsoleOutputCP(CP_UTF8);
+    std::vector<std::string> texts;
+    for (int i = 1; i < count; i++) texts.push_back(text_of(arguments[i]));
+    return inspect(texts);
+}
+#else
+int main(int count, char** arguments) {
+    std::setlocale(LC_CTYPE, "C.UTF-8");  // for wide texts
+    return inspect({arguments + 1, arguments + count});
+}
+#endif

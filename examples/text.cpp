@@ -6,18 +6,41 @@
 #include <cstdlib>
 #include <cwchar>
 
+#ifdef _WIN32
+#include <windows.h>
+
+std::wstring wide(const std::string& text) {
+    std::wstring letters(text.size(), 0);
+    int size = static_cast<int>(text.size());
+    int count = MultiByteToWideChar(CP_UTF8, MB_ERR_INVALID_CHARS, text.c_str(), size, letters.data(), size);
+    return letters.substr(0, static_cast<std::size_t>(count));
+}
+
+std::string text_of(const wchar_t* text) {
+    std::string bytes(3 * std::wcslen(text) + 1, 0);
+    int count = WideCharToMultiByte(CP_UTF8, 0, text, -1, bytes.data(), static_cast<int>(bytes.size()), nullptr, nullptr);
+    return bytes.substr(0, static_cast<std::size_t>(std::max(count - 1, 0)));
+}
+#else
 std::wstring wide(const std::string& text) {
     std::wstring letters(text.size(), 0);
     std::size_t count = std::mbstowcs(letters.data(), text.c_str(), letters.size());
     return letters.substr(0, count == std::string::npos ? 0 : count);
 }
 
-std::string text_of(const char* text) { return text ? text : ""; }
-
 std::string text_of(const wchar_t* text) {
     std::string bytes(4 * std::wcslen(text), 0);
     std::size_t count = std::wcstombs(bytes.data(), text, bytes.size());
     return bytes.substr(0, count == std::string::npos ? 0 : count);
+}
+#endif
+
+std::string text_of(const char* text) { return text ? text : ""; }
+
+std::filesystem::path as_path(const std::string& text) { return std::u8string(text.begin(), text.end()); }
+std::string text_of_path(const std::filesystem::path& path) {
+    std::u8string text = path.u8string();
+    return {text.begin(), text.end()};
 }
 
 std::string take(char* text) {
@@ -52,10 +75,11 @@ length_unit unit_of(UG_PART& part) {
 
 namespace {
 
-// On the screen, where some letters are twice as wide as others
+// On the screen, where the letters of eastern Asia are twice as wide as others
 std::size_t width_of(const std::string& text) {
-    std::wstring letters = wide(text);
-    return static_cast<std::size_t>(std::max(wcswidth(letters.c_str(), letters.size()), 0));
+    std::size_t width = 0;
+    for (wchar_t letter : wide(text)) width += letter >= 0x2E80 && (letter < 0xD800 || letter >= 0xF900) ? 2 : 1;
+    return width;
 }
 
 void print_aligned(table lines) {

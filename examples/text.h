@@ -2,6 +2,7 @@
 
 #include <voran/voran.h>
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,9 @@
 std::wstring wide(const std::string& text);
 std::string text_of(const char* text);
 std::string text_of(const wchar_t* text);
+// Paths for the standard library, which takes neither form everywhere
+std::filesystem::path as_path(const std::string& text);
+std::string text_of_path(const std::filesystem::path& path);
 // Copies and frees a text that the host is said to free.
 std::string take(char* text);
 

@@ -6,7 +6,8 @@ namespace voran {
 namespace {
 
 std::mutex manager_lock;
-std::shared_ptr<ug_document_manager> manager;
+// Only `terminate` deletes it. When a process ends without that, its threads may still be in the library.
+std::shared_ptr<ug_document_manager>& manager = *new std::shared_ptr<ug_document_manager>;
 
 }  // namespace
 

@@ -6,8 +6,6 @@
 #include "reader/text.h"
 #include "voran/facade.h"
 
-#include <ctime>
-
 using namespace voran;
 
 namespace {
@@ -102,8 +100,7 @@ VORAN_ERROR VORAN::GetLocalTime(UG_OBJECT_ATTRIBUTE attribute, UG_DATE& date) {
     } else if (attribute.kind == UG_ATTRIBUTE_DATE) {
         calendar_time stored = from_date(attribute.value.date);
         stored.second = 0;
-        tzset();
-        date = to_date(to_utc(from_utc(stored) - timezone));  // never daylight saving time
+        date = to_date(to_utc(from_utc(stored) + standard_offset()));
     } else {
         return VORAN_UNKNOWN_ATTRIBUTE;
     }

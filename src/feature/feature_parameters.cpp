@@ -22,7 +22,7 @@ std::unordered_multimap<std::string_view, const parameter_class*> all_classes() 
 }  // namespace
 
 std::unique_ptr<feature_parameters> make_parameters_of(std::string_view type, std::string_view class_name) {
-    static const auto classes = all_classes();
+    static const auto& classes = *new auto(all_classes());  // stays for threads that still run when the process ends
     for (std::string_view name : {class_name, std::string_view("*")})
         for (auto [row, end] = classes.equal_range(name); row != end; ++row)
             if (row->second->only_of_type.empty() || row->second->only_of_type == type) return row->second->make();

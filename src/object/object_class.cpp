@@ -52,7 +52,7 @@ std::span<const std::span<const object_class>> object_classes() {
 }
 
 known_class find_object_class(std::string_view name) {
-    static const auto classes = classes_by_name();
+    static const auto& classes = *new auto(classes_by_name());  // stays for threads that still run when the process ends
     auto found = classes.find(name);
     return found == classes.end() ? known_class{} : found->second;
 }

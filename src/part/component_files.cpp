@@ -3,6 +3,7 @@
 #include "part/document.h"
 #include "platform/directory.h"
 #include "platform/file.h"
+#include "platform/path.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@ namespace {
 
 std::string join(std::string_view folder, std::string_view name) {
     std::string path(folder);
-    if (!path.empty() && !path.ends_with('/')) path += '/';
+    if (!file_name(path).empty()) path += separator;
     return path += name;
 }
 
@@ -63,16 +64,15 @@ std::string relative_as_saved(ug_part& parent, const std::string& name) {
     auto [up, down] = std::ranges::mismatch(from, to);
     auto levels = static_cast<std::size_t>(from.end() - up);
     if (up == from.begin() || levels >= now.size()) return {};
-    now.resize(now.size() - levels);
-    now.insert(now.end(), down, to.end());
-    std::string path;
-    for (std::string_view folder : now) (path += folder) += '/';
+    std::string_view last = now[now.size() - levels - 1];
+    std::string path(parent.path().data(), last.data() + last.size() + 1);
+    for (; down != to.end(); ++down) (path += *down) += separator;
     return find_in_folder(parent, path, name);
 }
 
 std::string in_saved_folder(ug_part& parent, const std::string& name) {
     std::string folder = saved_folder(parent, name);
-    std::ranges::replace(folder, '\\', '/');
+    std::ranges::replace(folder, foreign_separator, separator);
     return folder.empty() ? in_document_folder(parent, name) : find_in_folder(parent, folder, name);
 }
 

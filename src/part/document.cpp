@@ -1,5 +1,6 @@
 #include "part/document.h"
 
+#include "platform/path.h"
 #include "reader/text.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ ug_part* ug_document::root_part() {
     {
         std::scoped_lock hold(lock_);
         root = parts_.empty() ? &part_at(path_, true) : parts_.front().get();
-        names_.try_emplace(std::string(file_name(path_)), placed_part{root});
+        names_.try_emplace(path_key(file_name(path_)), placed_part{root});
     }
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
@@ -48,27 +49,27 @@ placed_part ug_document::add_component(const std::string& name, const std::strin
     std::scoped_lock hold(lock_);
     placed_part found;
     if (substitute) found = {.part = &part_at(*substitute), .is_substitute = true};
-    else if (auto known = names_.find(std::string(file_name(path))); known != names_.end()) found = known->second;
-    else names_.emplace(file_name(path), found = {&part_at(path)});
-    return names_.try_emplace(name, found).first->second;
+    else if (auto known = names_.find(path_key(file_name(path))); known != names_.end()) found = known->second;
+    else names_.emplace(path_key(file_name(path)), found = {&part_at(path)});
+    return names_.try_emplace(path_key(name), found).first->second;
 }
 
 // Of files with the same name in several folders, the one that was found first is taken for all components.
 placed_part ug_document::known_part(const std::string& name) {
     std::scoped_lock hold(lock_);
-    auto known = names_.find(name);
+    auto known = names_.find(path_key(name));
     return known == names_.end() ? placed_part() : known->second;
 }
 
 ug_part* ug_document::find_used_part(const ug_part& user, std::string_view file) {
     std::scoped_lock hold(lock_);
-    auto known = names_.find(std::string(file_name(file)));
+    auto known = names_.find(path_key(file_name(file)));
     ug_part* part = known == names_.end() ? nullptr : known->second.part;
     return part && part != &user && uses(user, *part) ? part : nullptr;
 }
 
 ug_part& ug_document::part_at(const std::string& path, bool is_root) {
-    ug_part*& part = paths_[path];
+    ug_part*& part = paths_[path_key(path)];
     if (!part) part = parts_.emplace_back(std::make_unique<ug_part>(*this, path, is_root)).get();
     return *part;
 }

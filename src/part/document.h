@@ -61,9 +61,9 @@ private:
 
     std::atomic<bool> active_ = false;
     std::string path_;
-    std::mutex lock_;                              // for what is below; never held while a part is read
-    std::vector<std::unique_ptr<ug_part>> parts_;  // the first one is the root
-    std::unordered_map<std::string, ug_part*> paths_;
+    std::mutex lock_;                                     // for what is below; never held while a part is read
+    std::vector<std::unique_ptr<ug_part>> parts_;         // the first one is the root
+    std::unordered_map<std::string, ug_part*> paths_;     // both by path_key
     std::unordered_map<std::string, placed_part> names_;  // of component files
     std::unordered_map<const ug_part*, part_uses> uses_;
 };

@@ -1,6 +1,7 @@
 #include "part/host_settings.h"
 
 #include "platform/file.h"
+#include "platform/path.h"
 
 namespace voran {
 
@@ -33,13 +34,13 @@ std::vector<VORAN_COMPONENT_SEARCH_PRIORITY> host_settings::search_order() {
 VORAN_ERROR host_settings::set_substitute(std::string path, std::string substitute) {
     if (!exists(substitute)) return VORAN_FILE_NOT_FOUND;
     std::scoped_lock hold(lock_);
-    substitutes_.insert_or_assign(std::move(path), std::move(substitute));
+    substitutes_.insert_or_assign(path_key(path), std::move(substitute));
     return VORAN_OK;
 }
 
 std::optional<std::string> host_settings::substitute_for(const std::string& path) {
     std::scoped_lock hold(lock_);
-    auto found = substitutes_.find(path);
+    auto found = substitutes_.find(path_key(path));
     return found == substitutes_.end() ? std::nullopt : std::optional(found->second);
 }
 

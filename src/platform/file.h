@@ -12,6 +12,8 @@
 
 namespace voran {
 
+class open_file;
+
 // Bytes that can be read at any place, and by several threads at once.
 class byte_source {
 public:
@@ -33,12 +35,11 @@ public:
     std::shared_ptr<const void> keep_open() const override { return open(); }
 
 private:
-    struct open_file;
     std::shared_ptr<const open_file> open() const;
 
     std::string path_;
     std::uint64_t size_ = 0;
-    std::int64_t changed_ = 0;  // nanoseconds since 1970
+    std::int64_t changed_ = 0;
     mutable std::mutex lock_;
     mutable std::weak_ptr<const open_file> file_;
 };

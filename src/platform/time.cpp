@@ -1,37 +1,32 @@
 #include "platform/time.h"
 
-#include <ctime>
+#include <algorithm>
+#include <chrono>
 
 namespace voran {
-namespace {
 
-using to_fields = std::tm* (*)(const std::time_t*, std::tm*);
-using from_fields = std::time_t (*)(std::tm*);
+using namespace std::chrono;
 
-calendar_time convert(std::int64_t seconds, to_fields split) {
-    std::time_t time = seconds;
-    std::tm t{};
-    if (!split(&time, &t)) return {};
-    return {t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min, t.tm_sec};
+calendar_time to_utc(std::int64_t time) {
+    constexpr std::int64_t most = std::int64_t{30000} * 365 * 86400;  // 30000 years
+    if (time < -most || time > most) return {};
+    sys_seconds moment{seconds(time)};
+    auto midnight = floor<days>(moment);
+    year_month_day date = midnight;
+    hh_mm_ss clock(moment - midnight);
+    return {static_cast<int>(date.year()),
+            static_cast<int>(static_cast<unsigned>(date.month())),
+            static_cast<int>(static_cast<unsigned>(date.day())),
+            static_cast<int>(clock.hours().count()),
+            static_cast<int>(clock.minutes().count()),
+            static_cast<int>(clock.seconds().count())};
 }
 
-std::int64_t convert(const calendar_time& time, from_fields join) {
-    std::tm t{};
-    t.tm_year = time.year - 1900;
-    t.tm_mon = time.month - 1;
-    t.tm_mday = time.day;
-    t.tm_hour = time.hour;
-    t.tm_min = time.minute;
-    t.tm_sec = time.second;
-    t.tm_isdst = -1;  // as the time zone has it on that day
-    return join(&t);
+// Also of a 32nd of January, or a minute 70
+std::int64_t from_utc(const calendar_time& time) {
+    sys_days month = (year(std::clamp(time.year, -30000, 30000)) / January + months(time.month - 1)) / 1;
+    sys_seconds moment = month + days(time.day - 1) + hours(time.hour) + minutes(time.minute) + seconds(time.second);
+    return moment.time_since_epoch().count();
 }
-
-}  // namespace
-
-calendar_time to_utc(std::int64_t seconds) { return convert(seconds, gmtime_r); }
-calendar_time to_local_time(std::int64_t seconds) { return convert(seconds, localtime_r); }
-std::int64_t from_utc(const calendar_time& time) { return convert(time, timegm); }
-std::int64_t from_local_time(const calendar_time& time) { return convert(time, mktime); }
 
 }  // namespace voran

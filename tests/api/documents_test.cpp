@@ -1,9 +1,12 @@
 #include "api/document_manager.h"
 #include "api/part_answers.h"
 #include "assembly/made_assembly.h"
+#include "support/ask.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
+
+#include <thread>
 
 namespace voran {
 namespace {
@@ -82,6 +85,23 @@ TEST_F(documents, outlive_their_file) {
     ug_part& inside = part_behind(*part);
     EXPECT_TRUE(inside.store(store_kind::model));
     EXPECT_FALSE(inside.store(store_kind::features));
+}
+
+[[noreturn]] void end_while_threads_read() {
+    for (int i = 0; i < 4; i++)
+        std::thread([] {
+            for (std::int32_t document = 0;;) {
+                VORAN::OpenFile(L"examples/bracket.prt", VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
+                ask_document(document);
+            }
+        }).detach();
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    std::exit(0);
+}
+
+// Hosts may end without Terminate.
+TEST(documents_at_the_end, are_left_to_threads) {
+    for (int i = 0; i < 10; i++) EXPECT_EXIT(end_while_threads_read(), testing::ExitedWithCode(0), "");
 }
 
 texts search_paths(std::int32_t document) {

@@ -1,17 +1,15 @@
 #include "geometry/made_part.h"
+#include "support/system.h"
 
 #include <gtest/gtest.h>
 
 namespace voran {
 namespace {
 
-constexpr std::int32_t second_of_march_2020 = 1583107200;
+constexpr std::int32_t second_of_march_2020 = 1583103600;  // in central Europe
 
 struct part_history : testing::Test {
-    part_history() {
-        setenv("TZ", "UTC", 1);
-        tzset();
-    }
+    part_history() { use_time_of_central_europe(); }
     // The last save only renamed the file.
     part_writer writer{.version = 30,
                        .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada"},

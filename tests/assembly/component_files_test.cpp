@@ -22,8 +22,8 @@ std::string find_bolt(const part_folder& folder, UG_LOAD_OPTION option, const st
     options.options.search_path_count = static_cast<std::int32_t>(texts.size());
     options.options.search_paths = texts.data();
     UG_COMPONENT* top = folder.open("asm/top.prt", VORAN_LOAD_COMPONENT_PARTS, &options);
-    return top ? std::filesystem::path(narrow(child(top, 0)->GetPartFileName())).lexically_relative(folder.path).string()
-               : "nothing";
+    if (!top) return "nothing";
+    return path_of(narrow(child(top, 0)->GetPartFileName())).lexically_relative(folder.path).generic_string();
 }
 
 TEST(component_files, are_found_where_the_options_say) {
@@ -110,7 +110,16 @@ TEST(component_files, may_have_substitutes) {
     EXPECT_EQ(find_bolt(folder, from_folder), "new/screw.prt");
     UG_COMPONENT* top = VORAN::GetRootComponent(0);
     EXPECT_EQ(text_of(top), "top(bolt 0, screw 0)");
-    EXPECT_EQ(narrow(child(top, 1)->GetPartFileName()), (folder.path / "asm/screw.prt").string());
+    EXPECT_EQ(narrow(child(top, 1)->GetPartFileName()), (folder.path / "asm" / "screw.prt").string());
+}
+
+TEST(component_files, are_the_same_by_other_names) {
+    part_folder folder;
+    folder.write("asm/top.prt", {{"bolt.prt"}, {"BOLT.PRT"}});
+    folder.write("asm/bolt.prt", part_writer{});
+    EXPECT_EQ(text_of(folder.open("asm/top.prt")), "top(bolt 0, BOLT 0)");
+    EXPECT_EQ(VORAN::GetNumOfAllParts(0), 2);
+    EXPECT_EQ(narrow(child(VORAN::GetRootComponent(0), 1)->GetPartFileName()), (folder.path / "asm" / "bolt.prt").string());
 }
 
 }  // namespace

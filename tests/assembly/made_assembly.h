@@ -3,9 +3,8 @@
 #include "platform/file.h"
 #include "reader/text.h"
 #include "support/part_writer.h"
+#include "support/system.h"
 #include "voran/voran.h"
-
-#include <unistd.h>
 
 #include <cmath>
 #include <filesystem>
@@ -128,10 +127,6 @@ record_writer& add_change(part_writer& part, const Component& component, const s
 
 // A folder with part files, and a document of one of them.
 struct part_folder {
-    part_folder() {
-        std::string name = (std::filesystem::temp_directory_path() / "voran-XXXXXX").string();
-        path = mkdtemp(name.data());
-    }
     ~part_folder() {
         VORAN::Terminate();
         std::filesystem::remove_all(path);
@@ -139,8 +134,9 @@ struct part_folder {
 
     // A copy of a written part would refer to the objects of the original.
     void write(const std::string& file, part_writer&& part) const {
-        std::filesystem::create_directories((path / file).parent_path());
-        write_file(path / file, part.bytes());
+        std::filesystem::path to = path / path_of(file);
+        std::filesystem::create_directories(to.parent_path());
+        write_file(to.string(), part.bytes());
     }
     void write(const std::string& file, part_writer& part) const { write(file, std::move(part)); }
     void write(const std::string& file, const std::vector<stored_component>& components, part_writer part = {}) const {
@@ -151,11 +147,11 @@ struct part_folder {
 
     UG_COMPONENT* open(const std::string& file, VORAN_OPTIONS load = VORAN_LOAD_COMPONENT_PARTS,
                        VORAN_INPUT_OPTIONS* options = nullptr) const {
-        VORAN::OpenFile(wide((path / file).string()).c_str(), load, options, nullptr);
+        VORAN::OpenFile(wide((path / path_of(file)).make_preferred().string()).c_str(), load, options, nullptr);
         return VORAN::GetRootComponent(0);
     }
 
-    std::filesystem::path path;
+    std::filesystem::path path = make_folder();
 };
 
 // The tree in one line: "top(bolt 5, box 10(nut 11 error 19))".

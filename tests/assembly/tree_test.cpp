@@ -126,9 +126,9 @@ TEST_F(assembly_test, opens_with_a_word_for_each_part_that_is_missing) {
     folder.write("outside.prt", part_writer{});
     folder.write("in/old.prt", part_writer{.version = 12});
     folder.write("in/other.prt", part_writer{.id = "another part"});
-    write_file(folder.path / "in/damaged.prt", std::vector<std::byte>(1000));
+    write_file((folder.path / "in/damaged.prt").string(), std::vector<std::byte>(1000));
     folder.write("in/bolt.prt", part_writer{});
-    std::string outside = folder.path / "outside.prt";
+    std::string outside = (folder.path / "outside.prt").string();
     const struct {
         std::string file;
         VORAN_ERROR status;

@@ -227,7 +227,7 @@ TEST(drawings, list_their_views) {
 }
 
 TEST(drawings, give_their_stored_picture) {
-    std::string file = std::filesystem::temp_directory_path() / ("voran_picture_" + std::to_string(getpid()) + ".jpg");
+    std::filesystem::path file = std::filesystem::temp_directory_path() / ("voran_picture_" + std::to_string(getpid()) + ".jpg");
     for (int version : {32, 34}) {
         SCOPED_TRACE(version);
         drawn_part drawn(version);
@@ -239,7 +239,7 @@ TEST(drawings, give_their_stored_picture) {
         ASSERT_EQ(sheet->GetPreviewBuffer(size, buffer), VORAN_OK);
         EXPECT_EQ(std::string(buffer, buffer + size), "JPEG");
         VORAN::DeleteMemory(buffer);
-        EXPECT_EQ(sheet->WritePreviewFile(std::filesystem::path(file).wstring().c_str()), VORAN_OK);
+        EXPECT_EQ(sheet->WritePreviewFile(file.wstring().c_str()), VORAN_OK);
         EXPECT_EQ(std::filesystem::file_size(file), 4u);
         EXPECT_EQ(sheet->WritePreviewFile(L"/no/such/folder/sheet.jpg"), VORAN_INVALID_OUTPUT_PATH);
     }
@@ -247,7 +247,7 @@ TEST(drawings, give_their_stored_picture) {
     made_part made(plain.writer);
     UG_DRAWING* sheet = UG_DRAWING::cast(made.first(UG_TYPE_DRAWING));
     std::filesystem::remove(file);
-    EXPECT_EQ(sheet->WritePreviewFile(std::filesystem::path(file).wstring().c_str()), VORAN_NO_PREVIEW);
+    EXPECT_EQ(sheet->WritePreviewFile(file.wstring().c_str()), VORAN_NO_PREVIEW);
     EXPECT_FALSE(std::filesystem::exists(file));
     made.document.set_active(false);
     EXPECT_EQ(sheet->WritePreviewFile(L"sheet.jpg"), VORAN_DOCUMENT_NOT_ACTIVE);

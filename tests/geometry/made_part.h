@@ -35,7 +35,7 @@ struct made_part {
         return list->GetCount();
     }
 
-    std::string path = std::filesystem::temp_directory_path() / ("voran_test_" + std::to_string(getpid()) + ".prt");
+    std::string path = (std::filesystem::temp_directory_path() / ("voran_test_" + std::to_string(getpid()) + ".prt")).string();
     ug_document document{1};
     ug_part part{document, path, true};
     UG_PART& answers = *part.answers();

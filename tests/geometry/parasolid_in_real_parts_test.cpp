@@ -22,7 +22,7 @@ std::uint64_t stated_size(const ug_part& part, const parasolid_section& section)
 void check_export(const ug_part& part, ug_solid& body, const fs::path& folder) {
     std::uint32_t format;
     ASSERT_EQ(UG_BODY::cast(&body)->ExportParasolid(wide((folder / "body").string()).c_str(), format), VORAN_OK);
-    std::string text = read_text_file(folder / (format == 1 ? "body.p_b" : "body.x_b"));
+    std::string text = read_text_file((folder / (format == 1 ? "body.p_b" : "body.x_b")).string());
     std::size_t header = text.find("**END_OF_HEADER");
     header = text.find('\n', header) + 1;
     EXPECT_TRUE(text.starts_with("**ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz**"));

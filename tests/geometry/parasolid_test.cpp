@@ -21,7 +21,7 @@ struct made_bodies : made_part {
     ~made_bodies() { std::filesystem::remove_all(folder); }
 
     UG_BODY& operator[](std::size_t i) { return *UG_BODY::cast(part.objects_of_type(UG_TYPE_BODY).at(i)); }
-    std::string file(const std::string& name) { return read_text_file(folder / name); }
+    std::string file(const std::string& name) { return read_text_file((folder / name).string()); }
     std::size_t files() { return static_cast<std::size_t>(std::distance(std::filesystem::directory_iterator(folder), {})); }
 
     std::filesystem::path folder = std::filesystem::path(path).replace_extension();

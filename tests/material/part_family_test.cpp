@@ -126,7 +126,7 @@ TEST(part_families, give_the_spreadsheet_that_is_stored) {
         {30, "Package", "sheet", VORAN_OK, false},      {30, "Workbook", "sheet", VORAN_OK, true},
         {30, nullptr, "", VORAN_NO_SPREADSHEET, false}, {34, "Package", "", VORAN_NO_SPREADSHEET, false},
     };
-    std::string path = std::filesystem::temp_directory_path() / ("voran_sheet_" + std::to_string(getpid()));
+    std::string path = (std::filesystem::temp_directory_path() / ("voran_sheet_" + std::to_string(getpid()))).string();
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         made_family screws(c.version);

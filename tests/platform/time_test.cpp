@@ -1,8 +1,8 @@
 #include "platform/time.h"
 
-#include <gtest/gtest.h>
+#include "support/system.h"
 
-#include <ctime>
+#include <gtest/gtest.h>
 
 namespace voran {
 namespace {
@@ -25,15 +25,11 @@ TEST(time, converts_utc) {
 }
 
 TEST(time, converts_local_time_with_daylight_saving) {
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
+    use_time_of_central_europe();
     calendar_time winter{2020, 1, 15, 13, 0, 0}, summer{2020, 7, 15, 14, 0, 0};
     EXPECT_EQ(to_local_time(1579089600), winter);
     EXPECT_EQ(to_local_time(1594814400), summer);
-    EXPECT_EQ(from_local_time(winter), 1579089600);
-    EXPECT_EQ(from_local_time(summer), 1594814400);
-    unsetenv("TZ");
-    tzset();
+    EXPECT_EQ(standard_offset(), 3600);
 }
 
 }  // namespace

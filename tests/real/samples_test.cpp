@@ -2,6 +2,7 @@
 #include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
+#include "support/system.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +28,7 @@ TEST_F(samples, open_unless_they_are_too_new) {
     int count = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".prt") continue;
-        bool is_too_new = entry.path().string().find("/too-new/") != std::string::npos;
+        bool is_too_new = entry.path().generic_string().find("/too-new/") != std::string::npos;
         ug_document document(1);
         document.set_active(true);
         ug_part part(document, entry.path().string(), true);
@@ -81,7 +82,7 @@ TEST_F(samples, hold_their_objects) {
     for (const auto& c : cases) {
         ug_document document(1);
         document.set_active(true);
-        ug_part part(document, folder / c.file, true);
+        ug_part part(document, (folder / path_of(c.file)).string(), true);
         ASSERT_EQ(part.ensure_loaded(), VORAN_OK) << c.file;
         std::array<std::size_t, std::size(types)> counts;
         std::ranges::transform(types, counts.begin(), [&](int type) { return part.objects_of_type(type).size(); });
