@@ -111,7 +111,6 @@ TEST(parasolid, damaged_data_are_an_error) {
         {.id = 8, .data = "not packed", .is_packed = true},
         {.id = 8, .data = packed.substr(0, packed.size() - 1), .is_packed = true},
         {.id = 8, .data = changed, .is_packed = true},
-        {.id = 8, .data = deflated(partition + std::string(10'000'000, '0')), .is_packed = true},  // made to fill the memory
     };
     for (const geometry_section& section : cases) {
         SCOPED_TRACE(&section - cases);
@@ -121,6 +120,13 @@ TEST(parasolid, damaged_data_are_an_error) {
         EXPECT_EQ(made.files(), 0u);
         EXPECT_TRUE(pieces_of(made[0], 0, VORAN_PARASOLID_FAILED).empty());
     }
+}
+
+TEST(parasolid, data_that_would_fill_the_memory_are_refused) {
+    part_writer writer;
+    made_bodies made(writer, {{.id = 8, .data = deflated(partition + std::string(40'000'000, '0')), .is_packed = true}});
+    EXPECT_EQ(made[0].ExportParasolid(made.output.c_str(), made.format), VORAN_PARASOLID_FAILED);
+    EXPECT_EQ(made.files(), 0u);
 }
 
 TEST(parasolid, files_need_a_place) {
