@@ -1,6 +1,6 @@
 // Sections with the geometry of bodies made of the input. Its first byte is the version of the part.
 
-#include "geometry/topology.h"
+#include "geometry/body.h"
 #include "geometry/body_writer.h"
 
 using namespace voran;
@@ -29,6 +29,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         add_body(writer, id, id == 2 ? 17 : 1, add_face(writer, 1));
     }
     made_part made(writer);
-    for (ug_entity* object : made.part.objects_of_type(UG_TYPE_BODY)) ask(dynamic_cast<ug_solid&>(*object));
+    for (ug_entity* object : made.part.objects_of_type(UG_TYPE_BODY)) ask(dynamic_cast<UG_BODY&>(*object));
     return 0;
 }
