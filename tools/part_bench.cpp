@@ -167,7 +167,7 @@ std::vector<std::string> find_files(std::span<char* const> paths) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 4}, features{"features", 2}, bodies{"bodies", 2};
+    measure read{"read", 30}, memory{"memory", 4}, ask{"ask", 5}, features{"features", 2.5}, bodies{"bodies", 2};
     std::printf("%8s %8s %6s %6s %6s %8s %6s  %s\n", "KiB", "copy us", read.name, memory.name, ask.name, features.name,
                 bodies.name, "file");
     for (const std::string& file : find_files({arguments + 1, arguments + count})) {
