@@ -40,7 +40,7 @@ const ug_bref* reference_to(const ug_solid& body) {
     return found == references.end() ? nullptr : found->second;
 }
 
-ug_iterator no_objects;
+ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace
 

@@ -20,7 +20,7 @@ std::vector<ug_feature_record*> without_packed_holes(const std::vector<ug_featur
     return listed;
 }
 
-ug_feature_iterator nothing;
+ug_feature_iterator& nothing = *new ug_feature_iterator;
 
 }  // namespace
 

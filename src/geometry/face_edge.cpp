@@ -9,7 +9,7 @@ namespace voran {
 namespace {
 
 // What tolerances tell about faces is not read yet.
-ug_iterator no_objects;
+ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace
 

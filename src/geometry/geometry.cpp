@@ -26,7 +26,7 @@ void give(const ug_entity& owner, const vec3& values, double* to) {
 }
 
 UG_MATRIX* orientation(const ug_entity& owner, ref matrix) {
-    static ug_matrix without_axes;
+    static ug_matrix& without_axes = *new ug_matrix;
     ug_matrix* linked = owner.link<ug_matrix>(matrix);
     return owner.when_active<UG_MATRIX*>(linked ? linked : &without_axes);
 }

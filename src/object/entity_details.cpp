@@ -12,7 +12,7 @@ namespace {
 // Links to the texts of reference attributes
 constexpr std::uint32_t reference_texts = 0x18016EE1;
 
-ug_iterator nothing;  // for a host that asks at the wrong time
+ug_iterator& nothing = *new ug_iterator;  // for a host that asks at the wrong time, or while the process ends
 
 // The low byte of the display word tells whether the object is shown; some of its values say nothing to a host.
 std::uint8_t visibility_of(int display_word) {

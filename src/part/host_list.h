@@ -16,7 +16,7 @@ public:
         return &list_;
     }
     template <class Find> UG_ITERATOR* get_when_active(const ug_part& part, Find find) {
-        static ug_iterator nothing;
+        static ug_iterator& nothing = *new ug_iterator;
         return part.check_document_active() == VORAN_OK ? get(part, find) : &nothing;
     }
 

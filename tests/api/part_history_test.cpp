@@ -9,7 +9,7 @@ namespace {
 constexpr std::int32_t second_of_march_2020 = 1583103600;  // in central Europe
 
 struct part_history : testing::Test {
-    part_history() { use_time_of_central_europe(); }
+    int zone = (use_time_of_central_europe(), 0);  // before the part is read
     // The last save only renamed the file.
     part_writer writer{.version = 30,
                        .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada"},
