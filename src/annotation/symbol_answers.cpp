@@ -121,21 +121,22 @@ VORAN_ERROR annotation_answers::GetDatumTarget(UG_DATUM_TARGET_RECORD& record) {
     return guarded([&] {
         const auto& target = found->target;
         const auto* area = found->link<ug_annot_shape>(target.area);
-        record.code_1 = target.first_code <= 2 ? target.first_code : 0;
-        record.code_2 = target.second_code <= 6 && target.second_code != 5 ? target.second_code : 0;
-        record.has_angle = found->part->version() >= 32 && target.has_angle == 1;
-        record.angle = record.has_angle ? target.angle * std::numbers::pi / 180 : 0;
-        record.kind = kind_of(*found, area);
-        record.text_1 = host_text(target.text);
-        record.code_3 = target.third_code;
-        record.text_2 = host_text(area && area->kind == ug_annot_shape::other ? area->text : target.area_text);
+        UG_DATUM_TARGET_RECORD made{};
+        made.code_1 = target.first_code <= 2 ? target.first_code : 0;
+        made.code_2 = target.second_code <= 6 && target.second_code != 5 ? target.second_code : 0;
+        made.has_angle = found->part->version() >= 32 && target.has_angle == 1;
+        made.angle = made.has_angle ? target.angle * std::numbers::pi / 180 : 0;
+        made.kind = kind_of(*found, area);
+        made.text_1 = host_text(target.text);
+        made.code_3 = target.third_code;
+        made.text_2 = host_text(area && area->kind == ug_annot_shape::other ? area->text : target.area_text);
         UG_EXPRESSION *first = host_expression(area, 0), *second = host_expression(area, 1);
-        if (!area) return;
-        switch (area->kind) {
-        case ug_annot_shape::rectangle: record.value_4 = first, record.value_3 = second; break;
-        case ug_annot_shape::ring: record.value_2 = first, record.value_1 = second; break;
-        default: record.value_1 = first;
+        switch (area ? area->kind : ug_annot_shape::other) {
+        case ug_annot_shape::rectangle: made.value_4 = first, made.value_3 = second; break;
+        case ug_annot_shape::ring: made.value_2 = first, made.value_1 = second; break;
+        default: made.value_1 = first;
         }
+        record = made;
     });
 }
 

@@ -68,8 +68,10 @@ VORAN_ERROR ug_document_manager::set_load_options_file(const char* path) {
 }
 
 void ug_document_manager::set_load_options(const UG_LOAD_OPTIONS& options) {
+    load_options given;
+    given.apply(options);
     std::scoped_lock hold(lock_);
-    options_.emplace().apply(options);
+    options_ = std::move(given);
 }
 
 }  // namespace voran

@@ -5,7 +5,7 @@
 #include "object/guard.h"
 #include "reader/text.h"
 
-#include <cstdlib>
+#include <new>
 
 using namespace voran;
 
@@ -61,7 +61,7 @@ void VORAN::Initialize() {
     guarded([] { ug_document_manager::instance(); });
 }
 void VORAN::Terminate() { ug_document_manager::terminate(); }
-void VORAN::DeleteMemory(void* memory) { std::free(memory); }
+void VORAN::DeleteMemory(void* memory) { ::operator delete(memory); }
 
 VORAN_ERROR VORAN::SpecifyLoadOptions(const char* file) {
     return guarded([&] { throw_error(ug_document_manager::instance()->set_load_options_file(file)); });

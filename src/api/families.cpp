@@ -70,9 +70,13 @@ void ug_part::read_family(family name) {
 // A family that failed is not tried again: the part keeps the error.
 void ug_part::load_family(family name) {
     std::scoped_lock hold(lock);
-    if (!loaded_families_.insert(name).second) return;
-    for (family needed : rule_of(name).needs) load_family(needed);
-    if (guarded([&] { read_family(name); }) != VORAN_OK) error_ = VORAN_READ_FAILED;
+    if (loaded_families_.contains(name)) return;
+    VORAN_ERROR error = guarded([&] {
+        loaded_families_.insert(name);
+        for (family needed : rule_of(name).needs) load_family(needed);
+        read_family(name);
+    });
+    if (error != VORAN_OK) error_ = VORAN_READ_FAILED;
 }
 
 const std::vector<ug_entity*>& ug_part::related(relation why, const ug_entity& object) {

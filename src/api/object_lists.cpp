@@ -2,8 +2,8 @@
 #include "assembly/component.h"
 #include "assembly/component_order.h"
 #include "assembly/promotion.h"
-#include "geometry/topology.h"
 #include "geometry/facets.h"
+#include "geometry/topology.h"
 #include "object/entity_details.h"
 #include "object/guard.h"
 #include "object/iterator.h"
@@ -118,6 +118,7 @@ UG_ITERATOR* part_answers::GetInstances() { return list_by_id(part, UG_TYPE_INST
 UG_ITERATOR* part_answers::GetComponentOccurrences() { return list_by_id(part, UG_TYPE_COMPONENT); }
 
 VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
+    if (!list) return VORAN_INVALID_PARAMETER;
     *list = nullptr;
     return guarded([&] {
         ug_iterator* found = part.keep(std::make_unique<ug_iterator>());

@@ -20,10 +20,15 @@ namespace {
 
 constexpr std::uint32_t last_layer = 256;
 
+// Throws what keeps the part from answering.
+part_properties& properties_of(ug_part& part) {
+    throw_error(part.ensure_ready());
+    return *part.properties();
+}
+
 // What `get` finds in a part that can be asked, else 0, false or null.
 template <class Get> auto ask(ug_part& part, Get get) {
-    part_properties* properties = part.ready_properties();
-    return properties ? get(*properties) : decltype(get(*properties)){};
+    return guarded_answer([&] { return get(properties_of(part)); });
 }
 
 // The first object of that name, class by class.
@@ -39,6 +44,7 @@ bool has_class(ug_part& part, store_kind kind, std::string_view name) {
 }
 
 VORAN_ERROR give_sketch_colour(ug_part& part, std::int32_t ug_sketch_colours::*which, UG_COLOR** colour) {
+    if (!colour) return VORAN_INVALID_PARAMETER;
     *colour = nullptr;
     return guarded([&] {
         throw_error(part.ensure_ready());
@@ -136,8 +142,7 @@ std::uint32_t part_answers::GetNumFonts() {
 VORAN_ERROR part_answers::GetFont(std::int32_t number, char*& name, std::uint32_t& kind) {
     name = nullptr;
     return guarded([&] {
-        throw_error(part.ensure_ready());
-        const std::vector<text_font>& fonts = part.ready_properties()->fonts;
+        const std::vector<text_font>& fonts = properties_of(part).fonts;
         if (number < 1 || static_cast<std::size_t>(number) > fonts.size()) throw VORAN_INVALID_PARAMETER;
         const text_font& font = fonts[static_cast<std::size_t>(number) - 1];
         name = host_copy(font.name);
@@ -205,8 +210,7 @@ std::uint32_t part_answers::GetNumAttributes() {
 
 VORAN_ERROR part_answers::GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) {
     return guarded([&] {
-        throw_error(part.ensure_ready());
-        const attribute_list& all = part.ready_properties()->attributes;
+        const attribute_list& all = properties_of(part).attributes;
         if (index < 0 || static_cast<std::size_t>(index) >= all.size()) throw VORAN_INVALID_PARAMETER;
         attribute = host_attribute(*all[static_cast<std::size_t>(index)]);
     });
@@ -234,8 +238,7 @@ void part_answers::GetRealSetting(double& mass, std::uint8_t& is_stored) {
 
 VORAN_ERROR part_answers::GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) {
     return guarded([&] {
-        throw_error(part.ensure_ready());
-        const stored_mass_properties* stored = part.ready_properties()->mass();
+        const stored_mass_properties* stored = properties_of(part).mass();
         properties = stored ? stored->values : UG_MASS_PROPERTIES{};
     });
 }
@@ -243,9 +246,9 @@ VORAN_ERROR part_answers::GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) 
 VORAN_ERROR part_answers::GetDefaultReferenceSet(UG_DEFAULT_REFERENCE_SET& sets) {
     sets = {};
     return guarded([&] {
-        throw_error(part.ensure_ready());
-        if (!part.ready_properties()->attribute_record) return;
-        const stored_mass_properties* stored = part.ready_properties()->mass();
+        part_properties& properties = properties_of(part);
+        if (!properties.attribute_record) return;
+        const stored_mass_properties* stored = properties.mass();
         if (!stored && !part.is_assembly()) throw VORAN_NO_DEFAULT_REFERENCE_SET;
         std::string_view component_set = stored ? std::string_view(stored->component_set) : "";
         sets.component_set = find_named(part, {"CSET"}, component_set.empty() ? "AllComponents" : component_set);
@@ -281,11 +284,13 @@ UG_MATRIX* part_answers::GetGdtView() {
 VORAN_ERROR part_answers::GetAnnotations(UG_ITERATOR** list) { return GetObjects(UG_TYPE_ANNOTATION, list); }
 
 VORAN_ERROR part_answers::GetFeatures(UG_FEATURES** features) {
+    if (!features) return VORAN_INVALID_PARAMETER;
     *features = nullptr;
     return guarded([&] { *features = &features_of(part); });
 }
 
 VORAN_ERROR part_answers::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
+    if (!list) return VORAN_INVALID_PARAMETER;
     *list = nullptr;
     return guarded([&] { *list = &features_of(part).listed; });
 }
@@ -297,6 +302,7 @@ std::uint32_t part_answers::GetNumPointSets() {
 }
 
 VORAN_ERROR part_answers::GetPointSet(std::int32_t index, UG_POINT_SET** points) {
+    if (!points) return VORAN_INVALID_PARAMETER;
     *points = nullptr;
     return guarded([&] {
         throw_error(part.ensure_ready());

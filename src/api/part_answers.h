@@ -4,6 +4,8 @@
 #include "part/part.h"
 #include "voran/part.h"
 
+#include <atomic>
+
 namespace voran {
 
 // What a part answers its host.

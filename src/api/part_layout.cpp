@@ -21,6 +21,7 @@ ug_layout::ug_layout(ug_part& part) : part(part) {
 }
 
 VORAN_ERROR ug_layout::GetWorkView(UG_ENTITY** view) {
+    if (!view) return VORAN_INVALID_PARAMETER;
     *view = part.when_active(shows_drawing() ? nullptr : work_view);
     return part.check_document_active();
 }
@@ -33,6 +34,7 @@ std::uint32_t ug_layout::GetViewCount() {
 }
 
 VORAN_ERROR ug_layout::GetView(std::int32_t index, UG_ENTITY** view) {
+    if (!view) return VORAN_INVALID_PARAMETER;
     *view = nullptr;
     if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;
     if (index < 0 || static_cast<std::size_t>(index) >= views.size()) return VORAN_INVALID_PARAMETER;
@@ -92,6 +94,7 @@ std::uint32_t ug_display_properties::GetLayoutValue() {
 }
 
 VORAN_ERROR ug_display_properties::GetBackground(UG_DISPLAY_BACKGROUND* to) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;
     *to = background;
     return VORAN_OK;

@@ -10,11 +10,11 @@ namespace voran {
 
 // What happens in order when a part is loaded.
 void ug_part::load() {
-    auto open = file_->container().keep_open();
+    auto open = file().container().keep_open();
     settle_version();
     read_family(family::expressions);
     read_family(family::model);
-    body_geometry_ = std::make_shared<parasolid_sections>(*file_, version_);
+    body_geometry_ = std::make_shared<parasolid_sections>(file(), version_);
     link_bodies(*this);
     hide_bodies_of_views(*this);
     entire_part_ = std::make_shared<ug_reference_set>(*this);

@@ -44,6 +44,7 @@ std::uint32_t component_set_answers::GetCount() {
 }
 
 VORAN_ERROR component_set_answers::GetMember(std::int32_t index, UG_ENTITY** component) {
+    if (!component) return VORAN_INVALID_PARAMETER;
     *component = nullptr;
     return guarded([&] {
         const std::vector<ug_component*>& members = set_.members();

@@ -76,6 +76,7 @@ UG_ENTITY* ug_constraint_reference::GetComponent() {
 UG_ENTITY* ug_constraint_reference::GetMovableComponent() { return when_active<UG_ENTITY*>(find_movable_component()); }
 
 VORAN_ERROR ug_constraint_reference::GetPoint(double to[3]) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     VORAN_ERROR error = check_document_active();
     double metre = error == VORAN_OK ? metre_in(*part) : 0;
     std::ranges::transform(point, to, [&](double value) { return value * metre; });
@@ -122,6 +123,7 @@ VORAN_ERROR ug_constraint::GetReferenceCount(std::uint32_t& count) {
 }
 
 VORAN_ERROR ug_constraint::GetReference(std::int32_t index, UG_CONSTRAINT_REFERENCE** reference) {
+    if (!reference) return VORAN_INVALID_PARAMETER;
     *reference = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
@@ -132,6 +134,7 @@ VORAN_ERROR ug_constraint::GetReference(std::int32_t index, UG_CONSTRAINT_REFERE
 }
 
 VORAN_ERROR ug_constraint::GetExpression(UG_EXPRESSION** expression) {
+    if (!expression) return VORAN_INVALID_PARAMETER;
     *expression = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
@@ -145,6 +148,7 @@ VORAN_ERROR ug_constraint::GetExpression(UG_EXPRESSION** expression) {
 }
 
 VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
+    if (!constraint) return VORAN_INVALID_PARAMETER;
     *constraint = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
@@ -160,6 +164,7 @@ VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
 }
 
 VORAN_ERROR ug_constraint::GetComponent(UG_ENTITY** found) {
+    if (!found) return VORAN_INVALID_PARAMETER;
     *found = when_active<UG_ENTITY*>(link<ug_component>(component));
     return check_document_active();
 }

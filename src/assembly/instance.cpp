@@ -2,6 +2,7 @@
 
 #include "assembly/component.h"
 #include "assembly/reference_sets.h"
+#include "object/guard.h"
 #include "part/document.h"
 
 #include <algorithm>
@@ -52,7 +53,9 @@ VORAN_ERROR ug_instance::GetLoadStatus() { return when_active(placed.status(), V
 UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
     const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
     const std::string* in_list = part->is_root() ? nullptr : reference_set_in_list.load();
-    return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
+    return guarded_answer([&]() -> UG_REFERENCE_SET* {
+        return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
+    });
 }
 
 void ug_instance_override::read(record& in) {

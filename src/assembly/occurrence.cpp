@@ -56,8 +56,13 @@ ug_occurrence::ug_occurrence(ug_component& component, ug_entity_details& origina
     width = shown.width;
     translucency = shown.translucency;
     has_own_colour = shown.has_own_colour;
-    name = change && !change->name.empty() ? change->name : original.name;
     if (change) name_position = change->name_position;
+}
+
+// Not a copy: thousands of components may show an object with an endless name.
+const char* ug_occurrence::GetName() {
+    const std::string& shown = change && !change->name.empty() ? change->name : original.name;
+    return when_active(shown.empty() ? nullptr : shown.c_str());
 }
 
 attribute_list ug_occurrence::stored_attributes() const {

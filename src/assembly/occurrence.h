@@ -23,6 +23,7 @@ struct ug_occurrence : ug_entity_details {
     attribute_list stored_attributes() const override;
     attribute_list attributes_from(int source) const override;
 
+    const char* GetName() override;
     std::uint16_t GetBodyDisplayValue() override { return when_active(translucency); }
     bool IsColorOverridden() override { return when_active(has_own_colour); }
     std::uint16_t GetViewDisplayFlag() override { return original.GetViewDisplayFlag(); }

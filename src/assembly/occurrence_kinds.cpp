@@ -67,7 +67,7 @@ struct body_occurrence final : occurrence_of<ug_solid, body_answers> {
     UG_ENTITY* GetLinkedModel(std::int32_t index) override { return list_linked()->GetItem(index); }
     UG_ENTITY* GetFacetedModel() override {
         auto* model = dynamic_cast<ug_entity_details*>(body_answers::GetFacetedModel());
-        return model ? occurrence_in(component, *model) : nullptr;
+        return guarded_answer([&] { return model ? occurrence_in(component, *model) : nullptr; });
     }
     UG_ENTITY* GetDisplayMaterial() override {
         UG_ENTITY* own = change ? object_of_family(*change, change->display_material, family::display_materials) : nullptr;

@@ -76,6 +76,8 @@ std::vector<ug_entity_details*> shown_objects(const ug_component& component, std
 
 // The root shows its part as it is.
 VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
+    if (!list) return VORAN_INVALID_PARAMETER;
+    *list = nullptr;
     return guarded([&] {
         ug_iterator* found = part->keep(std::make_unique<ug_iterator>());
         *list = found;

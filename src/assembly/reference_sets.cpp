@@ -2,8 +2,8 @@
 
 #include "assembly/component.h"
 #include "assembly/component_order.h"
-#include "geometry/topology.h"
 #include "geometry/facets.h"
+#include "geometry/topology.h"
 #include "object/guard.h"
 #include "object/iterator.h"
 #include "part/part.h"
@@ -160,6 +160,7 @@ attribute_list ug_reference_set::attributes_from(int source) const {
 // --- what the host asks
 
 VORAN_ERROR ug_reference_set::GetMembers(std::uint32_t wanted, UG_ITERATOR** list) {
+    if (!list) return VORAN_INVALID_PARAMETER;
     *list = nullptr;
     return guarded([&] {
         auto* found = part->keep(std::make_unique<ug_iterator>());

@@ -93,8 +93,9 @@ VORAN_ERROR fcf_answers::GetFrameTolerances(std::int32_t* count, UG_GDT_FCF_TOLE
             all.push_back(content.rows[i].tolerance);
             all_modifiers.push_back(content.rows[i].modifiers);
         }
+        UG_FCF_MODIFIER_RECORD* copies = modifiers ? host_copy(std::span(all_modifiers)) : nullptr;
         give_array(all, count, tolerances);
-        give_array(all_modifiers, count, modifiers);
+        if (modifiers) *modifiers = copies;
     });
 }
 

@@ -42,8 +42,8 @@ private:
 
 // A count and an array that the host frees
 template <class T> void give_array(const std::vector<T>& values, std::int32_t* count, T** array) {
-    if (count) *count = static_cast<std::int32_t>(values.size());
     if (array) *array = host_copy(std::span(values));
+    if (count) *count = static_cast<std::int32_t>(values.size());
 }
 
 struct fcf_answers : UG_GDT_FCF {

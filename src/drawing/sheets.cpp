@@ -18,6 +18,10 @@ std::vector<ug_view*> ug_drawing::found_views() const {
     return found;
 }
 
+std::int32_t ug_drawing::GetViewCount() {
+    return guarded_answer([&] { return when_active(static_cast<std::int32_t>(found_views().size())); });
+}
+
 UG_DRAFTING_VIEW* ug_drawing::GetView(std::int32_t index) {
     UG_DRAFTING_VIEW* view = nullptr;
     guarded([&] {

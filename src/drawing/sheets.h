@@ -1,5 +1,6 @@
 #pragma once
 
+#include "drawing/pictures.h"
 #include "drawing/views.h"
 #include "voran/drawings.h"
 
@@ -12,14 +13,14 @@ struct ug_drawing final : ug_entity_details, UG_DRAWING {
     void take_record(record& in, std::string_view kind) override;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
-    std::int32_t GetViewCount() override { return when_active(static_cast<std::int32_t>(found_views().size())); }
+    std::int32_t GetViewCount() override;
     UG_DRAFTING_VIEW* GetView(std::int32_t index) override;
     VORAN_ERROR WritePreviewFile(const wchar_t* path) override;
     VORAN_ERROR GetPreviewBuffer(std::uint32_t& size, std::uint8_t*& buffer) override;
 
 private:
     std::vector<ug_view*> found_views() const;
-    std::string picture() const { return name.empty() ? "" : "drawings/" + name + "/preview"; }
+    picture_place picture() const { return {"drawings/", name, "/preview"}; }
 };
 
 }  // namespace voran

@@ -163,6 +163,7 @@ void ug_table::GetOrigin(double origin[3]) {
 }
 
 VORAN_ERROR ug_table::GetSectionOrigin(std::int32_t number, double origin[3]) {
+    if (!origin) return VORAN_INVALID_PARAMETER;
     std::fill_n(origin, 3, 0);
     return guarded([&] {
         throw_error(check_document_active());

@@ -11,8 +11,10 @@
 namespace voran {
 namespace {
 
-void copy_axes(const std::array<vec3, 3>& axes, double* to) {
+VORAN_ERROR copy_axes(const std::array<vec3, 3>& axes, double* to) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     for (const vec3& axis : axes) to = std::ranges::copy(axis, to).out;
+    return VORAN_OK;
 }
 
 vec3 reversed(const vec3& v) { return {-v[0], -v[1], -v[2]}; }
@@ -80,11 +82,9 @@ UG_SECTION_PLANE* ug_view::GetSectionPlane() {
 
 UG_MATRIX* ug_view::GetMatrix() { return when_active<UG_MATRIX*>(link<ug_matrix>(matrix)); }
 
-VORAN_ERROR ug_view::WriteImageFile(const wchar_t* path) {
-    return write_picture(*part, name.empty() ? "" : "model_views/" + name, path);
-}
+VORAN_ERROR ug_view::WriteImageFile(const wchar_t* path) { return write_picture(*part, {"model_views/", name}, path); }
 VORAN_ERROR ug_view::GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) {
-    return give_picture(*part, name.empty() ? "" : "model_views/" + name, size, buffer);
+    return give_picture(*part, {"model_views/", name}, size, buffer);
 }
 
 void ug_view::GetLights(UG_LIGHTS& to) {
@@ -147,8 +147,10 @@ UG_ENTITY* ug_view::GetObject(std::int32_t index) {
 }
 
 std::uint8_t ug_view::IsWorkView() {
-    const ug_layout_base* layout = shown_layout(*part);
-    return when_active(layout && layout->view_in_use() == this);
+    return guarded_answer([&]() -> std::uint8_t {
+        const ug_layout_base* layout = shown_layout(*part);
+        return when_active(layout && layout->view_in_use() == this);
+    });
 }
 
 // --- the geometry of a view of the model
@@ -172,23 +174,28 @@ VORAN_ERROR ug_view::GetViewValue1(double& value) { return value = back, VORAN_O
 
 VORAN_ERROR ug_view::GetReversedAxes(double to[9]) {
     const auto [x, y, z] = axes();
-    copy_axes(link<ug_matrix>(matrix) ? std::array{reversed(x), y, reversed(z)} : std::array{x, y, z}, to);
-    return VORAN_OK;
+    return copy_axes(link<ug_matrix>(matrix) ? std::array{reversed(x), y, reversed(z)} : std::array{x, y, z}, to);
 }
 
 VORAN_ERROR ug_view::GetEyePoint(double to[3]) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     vec3 point = origin(), towards_eye = axes()[2];
     double distance = std::max(front, perspective.eye_distance);
     for (std::size_t i = 0; i < 3; i++) to[i] = point[i] + distance * towards_eye[i];
     return VORAN_OK;
 }
 
-VORAN_ERROR ug_view::GetAxes(double to[9]) { return copy_axes(axes(), to), VORAN_OK; }
-VORAN_ERROR ug_view::GetOrigin(double to[3]) { return std::ranges::copy(origin(), to), VORAN_OK; }
+VORAN_ERROR ug_view::GetAxes(double to[9]) { return copy_axes(axes(), to); }
+VORAN_ERROR ug_view::GetOrigin(double to[3]) {
+    if (!to) return VORAN_INVALID_PARAMETER;
+    std::ranges::copy(origin(), to);
+    return VORAN_OK;
+}
 VORAN_ERROR ug_view::GetEyeDistanceFlag(std::uint32_t& flag) { return flag = perspective.eye_distance >= 0.1, VORAN_OK; }
 VORAN_ERROR ug_view::GetEyeDistance(double& distance) { return distance = perspective.eye_distance, VORAN_OK; }
 VORAN_ERROR ug_view::GetBounds(double to[4]) {
-    if (to) std::ranges::copy(bounds, to);
+    if (!to) return VORAN_INVALID_PARAMETER;
+    std::ranges::copy(bounds, to);
     return VORAN_OK;
 }
 

@@ -85,8 +85,8 @@ template <class Give> std::int32_t ug_features::answer(std::uint32_t id, Give gi
     if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
     ug_feature_record* feature = find(id);
     if (!feature) return -1;
-    give(*feature);
-    return 1;
+    VORAN_ERROR error = guarded([&] { give(*feature); });
+    return error == VORAN_OK ? 1 : error;
 }
 
 std::int32_t ug_features::GetSequenceNumber(std::uint32_t id, std::int32_t& number) {

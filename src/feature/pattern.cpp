@@ -74,6 +74,7 @@ void ug_pattern::connect() {
 }
 
 VORAN_ERROR ug_pattern::GetDefinitionVector(double to[3]) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     std::ranges::copy(pattern.reference_point, to);
     return VORAN_OK;
 }

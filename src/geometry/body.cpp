@@ -143,6 +143,7 @@ std::int32_t body_answers::GetPartitionState(std::uint32_t& state) {
 }
 
 VORAN_ERROR body_answers::GetMassProperties(UG_MASS_PROPERTIES* properties) {
+    if (!properties) return VORAN_INVALID_PARAMETER;
     VORAN_ERROR error = body_.check_document_active();
     if (error == VORAN_OK) *properties = body_.mass.value_or(UG_MASS_PROPERTIES{});
     return error;

@@ -7,7 +7,7 @@
 #include "reader/text.h"
 
 #include <algorithm>
-#include "voran/facade.h"
+#include <tuple>
 
 namespace voran {
 namespace {
@@ -61,55 +61,24 @@ VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint
     });
 }
 
-struct host_delete {
-    void operator()(void* memory) const { VORAN::DeleteMemory(memory); }
-};
-template <class T> using host_array = std::unique_ptr<T[], host_delete>;
-
-// Data for the host, as one buffer. The host gets it when nothing can fail any more.
-class host_buffer {
-public:
-    explicit host_buffer(std::span<std::byte> bytes) : size_(static_cast<std::uint32_t>(bytes.size())) {
-        if (bytes.size() > UINT32_MAX) throw VORAN_PARASOLID_FAILED;
-        bytes_.reset(host_copy(bytes));
-    }
-    void release(std::uint32_t& size, std::uint8_t*& buffer) {
-        size = size_;
-        buffer = reinterpret_cast<std::uint8_t*>(bytes_.release());
-    }
-
-private:
-    std::uint32_t size_;
-    host_array<std::byte> bytes_;
-};
+// Data for the host, as one buffer
+std::tuple<std::uint32_t, std::uint8_t*> host_buffer(std::span<const std::byte> bytes) {
+    if (bytes.size() > UINT32_MAX) throw VORAN_PARASOLID_FAILED;
+    return {static_cast<std::uint32_t>(bytes.size()), reinterpret_cast<std::uint8_t*>(host_copy(bytes))};
+}
 
 // The same in pieces, as the kernel gave them or of 1 MiB each.
-class host_pieces {
-public:
-    explicit host_pieces(parasolid_data& data) {
-        std::span<std::byte> left = data.bytes;
-        for (std::size_t i = 0; !left.empty(); i++) {
-            std::size_t size = data.piece_sizes.empty() ? std::min<std::size_t>(left.size(), 1 << 20) : data.piece_sizes[i];
-            buffers_.emplace_back(left.first(size));
-            left = left.subspan(size);
-        }
-        std::vector<std::uint32_t> sizes(buffers_.size());
-        std::vector<std::uint8_t*> pieces(buffers_.size());
-        sizes_.reset(host_copy(std::span(sizes)));
-        pieces_.reset(host_copy(std::span(pieces)));
+std::tuple<std::int32_t, std::uint32_t*, std::uint8_t**> host_pieces(const parasolid_data& data) {
+    std::vector<std::uint32_t> sizes;
+    std::vector<std::uint8_t*> pieces;
+    for (std::span<const std::byte> left = data.bytes; !left.empty(); left = left.subspan(sizes.back())) {
+        std::size_t size = std::min<std::size_t>(left.size(), 1 << 20);
+        if (!data.piece_sizes.empty()) size = data.piece_sizes[pieces.size()];
+        auto [piece_size, piece] = host_buffer(left.first(size));
+        sizes.push_back(piece_size), pieces.push_back(piece);
     }
-    void release(std::int32_t& count, std::uint32_t*& sizes, std::uint8_t**& pieces) {
-        for (std::size_t i = 0; i < buffers_.size(); i++) buffers_[i].release(sizes_[i], pieces_[i]);
-        count = static_cast<std::int32_t>(buffers_.size());
-        sizes = sizes_.release();
-        pieces = pieces_.release();
-    }
-
-private:
-    std::vector<host_buffer> buffers_;
-    host_array<std::uint32_t> sizes_;
-    host_array<std::uint8_t*> pieces_;
-};
+    return {static_cast<std::int32_t>(pieces.size()), host_copy(std::span(sizes)), host_copy(std::span(pieces))};
+}
 
 }  // namespace
 
@@ -132,7 +101,7 @@ VORAN_ERROR body_answers::GetParasolidBuffersMode(std::uint32_t mode, std::int32
     return guarded([&] {
         parasolid_data data;
         export_body(body_, mode, data, nullptr, format);
-        host_pieces(data).release(count, sizes, pieces);
+        std::tie(count, sizes, pieces) = host_pieces(data);
     });
 }
 
@@ -143,9 +112,9 @@ VORAN_ERROR body_answers::GetParasolidBuffersWithXmm(std::uint32_t mode, std::in
     return guarded([&] {
         parasolid_data data, xmm;
         export_body(body_, mode, data, &xmm, format);
-        host_pieces all(data), all_xmm(xmm);
-        all.release(count, sizes, pieces);
-        all_xmm.release(xmm_count, xmm_sizes, xmm_pieces);
+        auto all = host_pieces(data), all_xmm = host_pieces(xmm);
+        std::tie(count, sizes, pieces) = all;
+        std::tie(xmm_count, xmm_sizes, xmm_pieces) = all_xmm;
     });
 }
 
@@ -159,7 +128,7 @@ VORAN_ERROR body_answers::GetParasolidBufferMode(std::uint32_t mode, std::uint32
     return guarded([&] {
         parasolid_data data;
         export_body(body_, mode, data, nullptr, format);
-        host_buffer(data.bytes).release(size, buffer);
+        std::tie(size, buffer) = host_buffer(data.bytes);
     });
 }
 
@@ -169,9 +138,9 @@ VORAN_ERROR body_answers::GetParasolidBufferWithXmm(std::uint32_t mode, std::uin
     return guarded([&] {
         parasolid_data data, xmm;
         export_body(body_, mode, data, &xmm, format);
-        host_buffer all(data.bytes), all_xmm(xmm.bytes);
-        all.release(size, buffer);
-        all_xmm.release(xmm_size, xmm_buffer);
+        auto all = host_buffer(data.bytes), all_xmm = host_buffer(xmm.bytes);
+        std::tie(size, buffer) = all;
+        std::tie(xmm_size, xmm_buffer) = all_xmm;
     });
 }
 

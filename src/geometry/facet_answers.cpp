@@ -7,7 +7,6 @@
 #include "reader/text.h"
 
 #include <algorithm>
-#include "voran/facade.h"
 
 namespace voran {
 namespace {
@@ -56,15 +55,13 @@ std::vector<double> placed(const ug_faceted_model& model, std::vector<double> ug
 
 // An array of arrays for the host: row by row the next items of the list.
 template <class T> T** host_rows(std::span<T> items, std::span<const std::int32_t> sizes) {
-    std::vector<std::unique_ptr<T, void (*)(void*)>> rows;
+    std::vector<T*> rows;
     rows.reserve(sizes.size());
     for (std::int32_t size : sizes) {
-        rows.emplace_back(host_copy(items.first(static_cast<std::size_t>(size))), VORAN::DeleteMemory);
+        rows.push_back(host_copy(items.first(static_cast<std::size_t>(size))));
         items = items.subspan(static_cast<std::size_t>(size));
     }
-    T** all = static_cast<T**>(host_allocate(rows.size() * sizeof(T*)));
-    std::ranges::transform(rows, all, [](auto& row) { return row.release(); });
-    return all;
+    return host_copy(std::span(rows));
 }
 
 void give_points(const ug_faceted_model& model, std::vector<double> ug_facet_points::*list, std::int32_t& count, double*& to) {

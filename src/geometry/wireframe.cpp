@@ -48,9 +48,11 @@ std::vector<ug_entity*> ug_wireframe::linked_annotations() const {
 std::uint16_t ug_wireframe::GetViewDisplayFlag() {
     constexpr std::uint8_t only_in_its_views = 32;
     if (!when_active(display_flags & only_in_its_views)) return 0;
-    auto views = linked(UG_TYPE_VIEW);
-    auto shows_model = [](ug_entity_details* view) { return view->subtype == UG_TYPE_MODELING_VIEW; };
-    return !views.empty() && std::ranges::none_of(views, shows_model);
+    return guarded_answer([&]() -> std::uint16_t {
+        auto views = linked(UG_TYPE_VIEW);
+        auto shows_model = [](ug_entity_details* view) { return view->subtype == UG_TYPE_MODELING_VIEW; };
+        return !views.empty() && std::ranges::none_of(views, shows_model);
+    });
 }
 
 VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {

@@ -17,10 +17,15 @@ std::string_view category_of(const ug_attr& attribute) {
     return description ? description->texts.category : std::string_view();
 }
 
-char* text_of(const ug_attr& attribute) {
-    if (attribute.text) return host_copy(*attribute.text);
+const std::string* text_of(const ug_attr& attribute) {
+    if (attribute.text) return &*attribute.text;
     auto* text = attribute.owner->link<ug_parametric_text>(attribute.text_object);
-    return text ? host_copy(text->content.text) : nullptr;
+    return text ? &text->content.text : nullptr;
+}
+
+std::size_t size_of_texts(const ug_attr& attribute) {
+    const std::string* text = text_of(attribute);
+    return title_of(attribute).size() + category_of(attribute).size() + (text ? text->size() : 0);
 }
 
 void set_real(UG_OBJECT_ATTRIBUTE& record, const ug_attr& attribute) {
@@ -78,7 +83,9 @@ UG_OBJECT_ATTRIBUTE host_attribute(const ug_attr& attribute) {
         record.value.ticks.time = static_cast<std::uint32_t>(attribute.integers[1]);
         break;
     case UG_ATTRIBUTE_STRING:
-    case UG_ATTRIBUTE_REFERENCE: record.value.text = text_of(attribute); break;
+    case UG_ATTRIBUTE_REFERENCE:
+        if (const std::string* text = text_of(attribute)) record.value.text = host_copy(*text);
+        break;
     case UG_ATTRIBUTE_BOOLEAN: record.value.boolean = attribute.integers[0] != 0; break;
     case UG_ATTRIBUTE_DATE: record.value.date = attribute.date; break;
     case UG_ATTRIBUTE_NULL: break;
@@ -86,9 +93,14 @@ UG_OBJECT_ATTRIBUTE host_attribute(const ug_attr& attribute) {
     return record;
 }
 
+// Thousands of attributes may share an endless text.
 UG_OBJECT_ATTRIBUTE* host_attributes(const attribute_list& attributes) {
     std::vector<UG_OBJECT_ATTRIBUTE> records;
-    for (const ug_attr* attribute : attributes) records.push_back(host_attribute(*attribute));
+    std::size_t size = 0;
+    for (const ug_attr* attribute : attributes) {
+        attribute->owner->part->file().budget().check(size += size_of_texts(*attribute));
+        records.push_back(host_attribute(*attribute));
+    }
     return host_copy(std::span(records));
 }
 

@@ -87,7 +87,7 @@ UG_COLOR* ug_entity_details::GetColorEntry() {
 
 void ug_entity_details::GetNamePosition(double position[3]) {
     if (!position || check_document_active() != VORAN_OK) return;
-    std::ranges::copy(name.empty() ? vec3{} : name_position.value_or(vec3{}), position);
+    std::ranges::copy(GetName() ? name_position.value_or(vec3{}) : vec3{}, position);
 }
 
 VORAN_ERROR ug_entity_details::GetAttributes(std::int32_t source, std::int32_t& count, UG_OBJECT_ATTRIBUTE*& array) {

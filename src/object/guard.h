@@ -2,16 +2,46 @@
 
 #include "voran/error.h"
 
+#include <cstddef>
+#include <type_traits>
+#include <vector>
+
 namespace voran {
 
-// Runs what may throw, and gives the error instead: no exception leaves the library.
+// The copies for the host that some work makes. They are freed again when the work fails.
+class host_copies {
+public:
+    host_copies();
+    ~host_copies();
+    host_copies(const host_copies&) = delete;
+    host_copies& operator=(const host_copies&) = delete;
+
+    // From now on they belong to the host, or to the work that this was a part of.
+    void release();
+
+private:
+    friend void* host_allocate(std::size_t size);
+    std::vector<void*> copies_;  // of the outermost work; that within it only knows where its own begin
+    std::size_t first_;
+};
+
+// Runs what may throw, and gives the error instead: no exception leaves the library. An output for the host is written last, when
+// nothing can fail any more.
 template <class Work> VORAN_ERROR guarded(Work work) noexcept try {
+    host_copies copies;
     work();
+    copies.release();
     return VORAN_OK;
 } catch (VORAN_ERROR error) {
     return error;
 } catch (...) {
     return VORAN_READ_FAILED;
+}
+
+// What some work gives; `refused` when it fails.
+template <class Work> auto guarded_answer(Work work, std::invoke_result_t<Work> refused = {}) noexcept {
+    guarded([&] { refused = work(); });
+    return refused;
 }
 
 inline void throw_error(VORAN_ERROR error) {

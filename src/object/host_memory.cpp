@@ -1,22 +1,41 @@
 #include "object/host_memory.h"
 
-#include <cstdlib>
-#include <vector>
-
 namespace voran {
+namespace {
 
+thread_local host_copies* outermost = nullptr;
+
+}  // namespace
+
+host_copies::host_copies() {
+    if (!outermost) outermost = this;
+    first_ = outermost->copies_.size();
+}
+
+host_copies::~host_copies() {
+    for (auto& all = outermost->copies_; all.size() > first_; all.pop_back()) ::operator delete(all.back());
+    if (outermost == this) outermost = nullptr;
+}
+
+void host_copies::release() {
+    if (outermost == this) copies_.clear();
+    else first_ = outermost->copies_.size();
+}
+
+// The place in the list comes first: without one, a copy would be lost.
 void* host_allocate(std::size_t size) {
-    void* memory = std::malloc(size);
-    if (!memory) throw std::bad_alloc();
-    return memory;
+    if (!outermost) return ::operator new(size);
+    void*& copy = outermost->copies_.emplace_back();
+    return copy = ::operator new(size);
 }
 
 char** host_texts(std::span<const std::string> texts, std::int32_t& count) {
     std::vector<char*> copies;
     copies.reserve(texts.size());
     for (const std::string& text : texts) copies.push_back(host_copy(text));
+    char** all = host_copy(std::span(copies));
     count = static_cast<std::int32_t>(copies.size());
-    return host_copy(std::span(copies));
+    return all;
 }
 
 }  // namespace voran

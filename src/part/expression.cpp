@@ -28,6 +28,7 @@ template <class T> VORAN_ERROR give(T& to, const T& value, bool is_of_kind) {
 }
 
 VORAN_ERROR give(double* to, const vec3& value, bool is_of_kind) {
+    if (!to) return VORAN_INVALID_PARAMETER;
     std::ranges::copy(is_of_kind ? value : vec3{}, to);
     return is_of_kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
 }

@@ -13,11 +13,10 @@ public:
     template <class Find> UG_ITERATOR* get(const ug_part& part, Find find) {
         std::scoped_lock hold(part.lock);
         if (!is_made_) is_made_ = guarded([&] { fill(find()); }) == VORAN_OK;
-        return &list_;
+        return is_made_ ? &list_ : &nothing_;  // a list that the host holds does not change
     }
     template <class Find> UG_ITERATOR* get_when_active(const ug_part& part, Find find) {
-        static ug_iterator& nothing = *new ug_iterator;
-        return part.check_document_active() == VORAN_OK ? get(part, find) : &nothing;
+        return part.check_document_active() == VORAN_OK ? get(part, find) : &nothing_;
     }
 
 private:
@@ -27,6 +26,7 @@ private:
             if (object) list_.append(object);
     }
 
+    static inline ug_iterator& nothing_ = *new ug_iterator;  // threads may still ask while a process ends
     ug_iterator list_;
     bool is_made_ = false;
 };

@@ -4,6 +4,7 @@
 #include "reader/text.h"
 
 #include <algorithm>
+#include <span>
 
 namespace voran {
 namespace {
@@ -53,23 +54,35 @@ private:
     std::string_view rest_;
 };
 
+// Texts of the host. A count below 0 is accepted, a text that is missing is not.
+template <class T> std::span<const T* const> texts_of(std::int32_t count, const T* const* texts) {
+    std::span<const T* const> all(texts, texts && count > 0 ? static_cast<std::size_t>(count) : 0);
+    bool is_complete = (texts || count <= 0) && std::ranges::count(all, nullptr) == 0;
+    if (!is_complete) throw VORAN_INVALID_PARAMETER;
+    return all;
+}
+
 }  // namespace
 
 void load_options::apply(const UG_LOAD_OPTIONS& options) {
+    auto folders = texts_of(options.search_path_count, options.search_paths);
+    auto sets = texts_of(options.reference_set_count, options.reference_sets);
     auto is_known = [](std::int32_t value) { return value >= 0 && value <= 2; };
     option = is_known(options.load_option) ? options.load_option : UG_LOAD_FROM_DIRECTORY;
     filter = is_known(options.load_filter) ? options.load_filter : UG_LOAD_ALL_COMPONENTS;
     allow_substitution = options.allow_substitution;
     apply_to_all_levels = options.apply_to_all_levels;
-    for (int i = 0; i < options.search_path_count; i++) search_paths.push_back(narrow(options.search_paths[i]));
-    for (int i = 0; i < options.reference_set_count; i++) reference_sets.push_back(utf8(options.reference_sets[i]));
+    for (const wchar_t* folder : folders) search_paths.push_back(narrow(folder));
+    for (const char* set : sets) reference_sets.push_back(utf8(set));
 }
 
 void load_options::apply(const VORAN_INPUT_OPTIONS& options) {
+    auto files = texts_of(options.substitution_count, options.substitutes);
+    auto components = texts_of(options.substitution_count, options.components);
     options.has_options ? apply(options.options) : read(narrow(options.file));
-    for (int i = 0; i < options.substitution_count; i++) {
-        std::string file = narrow(options.substitutes[i]);
-        if (exists(file)) substitutions[narrow(options.components[i])] = file;
+    for (std::size_t i = 0; i < files.size(); i++) {
+        std::string file = narrow(files[i]);
+        if (exists(file)) substitutions[narrow(components[i])] = file;
     }
 }
 

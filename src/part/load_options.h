@@ -18,6 +18,7 @@ struct load_options {
     std::vector<std::string> search_paths, reference_sets;
     std::map<std::string, std::string> substitutions;  // from a component to the file that takes its place
 
+    // Throws VORAN_INVALID_PARAMETER for texts that are missing, and changes nothing then.
     void apply(const UG_LOAD_OPTIONS& options);
     void apply(const VORAN_INPUT_OPTIONS& options);
     void read(const std::string& file);  // a file that can't be read changes nothing

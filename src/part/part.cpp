@@ -53,49 +53,53 @@ VORAN_ERROR ug_part::check_document_active() const { return document_.is_active(
 
 VORAN_ERROR ug_part::open() {
     std::scoped_lock hold(lock);
-    if (file_ || error_ != VORAN_OK) return error_;
+    if (state_ != load_state::unread) return error_;
     error_ = guarded([&] {
         auto source = std::make_shared<file_source>(path_);
         auto open = source->keep_open();
-        file_ = std::make_unique<part_file>(source, document_.budget);
-        version_ = file_->header().version;
-        is_assembly_ = file_->is_assembly();
+        std::uint64_t known_size = std::exchange(budgeted_size_, std::max(budgeted_size_, source->size()));
+        document_.budget->add_file(budgeted_size_ - known_size);  // a file that is loaded again may have grown
+        file_ = keep(std::make_unique<part_file>(source, document_.budget));
+        version_ = file().header().version;
+        is_assembly_ = file().is_assembly();
         list_stores();
     });
+    state_ = error_ == VORAN_OK ? load_state::opened : load_state::failed;
     return error_;
 }
 
 VORAN_ERROR ug_part::ensure_loaded() {
     if (state_ == load_state::loaded) return error_;
     std::scoped_lock hold(lock);
-    if (state_ != load_state::opened) return error_;  // also when the load itself asks
+    if (open() != VORAN_OK || state_ != load_state::opened) return error_;  // also when the load itself asks
     state_ = load_state::loading;
-    if (open() == VORAN_OK) error_ = guarded([&] { load(); });
-    state_ = load_state::loaded;
+    error_ = guarded([&] { load(); });
+    state_ = error_ == VORAN_OK ? load_state::loaded : load_state::failed;
     return error_;
 }
 
-// A part that has no objects yet is read from the start.
+// A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
 void ug_part::load_again(VORAN_OPTIONS options) {
     std::scoped_lock hold(lock);
     document_.load = options;
-    if (error_ != VORAN_OK) {
-        error_ = VORAN_OK;
+    if (state_ == load_state::failed) {
+        guarded([&] { forget(); });
+    } else if (error_ != VORAN_OK) {
         loaded_families_.clear();
-        if (!properties_) forget();
+        error_ = VORAN_OK;
     }
     ensure_loaded();
 }
 
-// Back to a part that was not opened yet.
+// Back to a part that was not opened yet. What it had is kept: other parts and threads may hold it.
 void ug_part::forget() {
-    assembly_.reset();
-    file_.reset();
-    stores_.clear();
-    objects_by_type_.clear();
-    file_records_.reset();
+    auto retire = [this](auto&... had) {
+        (std::swap(*keep(std::make_unique<std::remove_reference_t<decltype(had)>>()), had), ...);
+    };
+    retire(stores_, file_records_, objects_by_type_, assembly_, entire_part_, body_geometry_, known_);
+    loaded_families_.clear();
     history_ = nullptr;
-    state_ = load_state::opened;
+    state_ = load_state::unread;
 }
 
 // The header tells the format of the records roughly; the class of the display root and the release tell it exactly.
@@ -120,7 +124,7 @@ void ug_part::read_history() {
 void ug_part::list_stores() {
     stores_.clear();
     damaged_sections_ = 0;
-    for (const part_section& section : file_->sections())
+    for (const part_section& section : file().sections())
         if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
 }
 
@@ -181,8 +185,8 @@ const std::vector<file_record>& ug_part::file_records_of(const object_store& sto
         file_records_.emplace();
         guarded([&] {
             constexpr std::string_view stream = "UG_PART/ExternalReferences";
-            if (file_->container().size_of(stream))
-                *file_records_ = read_file_records(file_->container().read(stream), file_->budget());
+            if (file().container().size_of(stream))
+                *file_records_ = read_file_records(file().container().read(stream), file().budget());
             for (auto& [section, records] : *file_records_) mark_own(records, store);
         });
     }

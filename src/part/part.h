@@ -34,7 +34,7 @@ public:
     // Reads the objects that every host needs, once. Families of other objects are read on their first request.
     VORAN_ERROR ensure_loaded();
     VORAN_ERROR check_document_active() const;
-    // Reads again what could not be read. Objects that the host may hold stay.
+    // Reads again what could not be read. Objects that the host or another part may hold stay.
     void load_again(VORAN_OPTIONS options);
     // Both, as nearly every question needs them.
     VORAN_ERROR ensure_ready() { return check_document_active() == VORAN_OK ? ensure_loaded() : VORAN_DOCUMENT_NOT_ACTIVE; }
@@ -52,8 +52,8 @@ public:
     bool is_loaded() const { return state_ == load_state::loaded; }
     bool is_root() const { return is_root_; }
     // Known when the part is open.
-    const part_file& file() const { return *file_; }
-    std::string part_id() const { return file_ ? file_->header().part_id : std::string(); }
+    const part_file& file() const { return *file_.load(); }
+    std::string part_id() const { return file_ ? file().header().part_id : std::string(); }
     bool is_assembly() const { return is_assembly_; }
     // The components; null for a part without any, and for one that is not loaded.
     const assembly_tree* assembly() const { return is_loaded() ? assembly_.get() : nullptr; }
@@ -95,7 +95,7 @@ public:
 
     // Null while the document is not active, and when the part can't be loaded.
     part_properties* ready_properties() { return ensure_ready() == VORAN_OK ? properties_.get() : nullptr; }
-    part_properties* properties() const { return properties_.get(); }  // null until the part is loaded
+    part_properties* properties() const { return is_loaded() ? properties_.get() : nullptr; }
     // A colour of the palette; null beyond it.
     UG_COLOR* colour(std::size_t number) const;
 
@@ -122,7 +122,7 @@ public:
     }
 
 private:
-    enum class load_state { opened, loading, loaded };
+    enum class load_state { unread, opened, loading, failed, loaded };
 
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
@@ -136,11 +136,12 @@ private:
     ug_document& document_;
     std::string path_;
     bool is_root_;
-    bool is_assembly_ = false;
-    std::unique_ptr<part_file> file_;
-    int version_ = 0;
+    std::atomic<bool> is_assembly_ = false;
+    std::atomic<part_file*> file_ = nullptr;
+    std::uint64_t budgeted_size_ = 0;  // of the file, as far as the document's budget counts it
+    std::atomic<int> version_ = 0;
     std::string release_;
-    std::atomic<load_state> state_ = load_state::opened;
+    std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
     std::atomic<int> damaged_sections_ = 0;
 

@@ -65,6 +65,7 @@ std::uint32_t ug_save_history::GetVersion() {
 }
 
 void ug_save_history::GetSaveTimeTexts(char*** texts, std::int32_t* count) {
+    if (!texts || !count) return;
     *texts = nullptr;
     *count = 0;
     if (part.check_document_active() != VORAN_OK) return;
@@ -78,7 +79,7 @@ void ug_save_history::GetSaveTimeTexts(char*** texts, std::int32_t* count) {
 
 bool ug_save_history::IsSavedAfter(const UG_DATE* date) {
     const save_record* last = last_save();
-    return part.when_active(last && to_local_time(last->time) > from_date(*date));
+    return part.when_active(date && last && to_local_time(last->time) > from_date(*date));
 }
 
 bool ug_save_history::IsSavedAfterDate(std::uint32_t date) {
@@ -91,7 +92,7 @@ bool ug_save_history::IsSavedAfterDate(std::uint32_t date) {
 std::int32_t ug_save_history::GetRecordCount() { return part.when_active(static_cast<std::int32_t>(saves.size())); }
 
 void ug_save_history::GetRecord(std::int32_t index, UG_SAVE_RECORD* record) {
-    if (part.check_document_active() != VORAN_OK) return;
+    if (!record || part.check_document_active() != VORAN_OK) return;
     *record = {0, nullptr, nullptr, nullptr, nullptr, record->date};
     if (index < 0 || static_cast<std::size_t>(index) >= saves.size()) return;
     guarded([&] {
@@ -130,7 +131,7 @@ const part_header& ug_file_properties::header() const { return part_.file().head
 const wchar_t* ug_file_properties::answer(const std::wstring& text) const { return part_.when_active(text.c_str()); }
 
 void ug_file_properties::give(std::int64_t seconds, calendar_time (*convert)(std::int64_t), UG_DATE* date) const {
-    if (part_.check_document_active() == VORAN_OK) *date = to_date(convert(seconds));
+    if (date && part_.check_document_active() == VORAN_OK) *date = to_date(convert(seconds));
 }
 
 std::uint32_t ug_file_properties::GetHeaderNumber() { return part_.when_active(static_cast<std::uint32_t>(header().number)); }

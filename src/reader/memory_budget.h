@@ -12,6 +12,7 @@ namespace voran {
 // that are made for it can't fill the memory. Real parts keep at most three times their size, and hosts get copies of some of it.
 class memory_budget {
 public:
+    explicit memory_budget(std::uint64_t file_size = 0) { add_file(file_size); }
     void add_file(std::uint64_t size) { left_ += static_cast<std::int64_t>(size) * 32; }
 
     // Throws when it is used up. What was kept before stays.

@@ -36,7 +36,6 @@ constexpr release releases[] = {
 
 part_file::part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget)
     : budget_(std::move(budget)), container_(file) {
-    budget_->add_file(file->size());
     read_header();
     read_directory();
 }

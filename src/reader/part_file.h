@@ -32,8 +32,10 @@ struct part_section {
 // A part file as header and sections.
 class part_file {
 public:
-    explicit part_file(std::shared_ptr<const byte_source> file,
-                       std::shared_ptr<memory_budget> budget = std::make_shared<memory_budget>());
+    // A file for itself, or one of a document, whose budget counts it already.
+    explicit part_file(std::shared_ptr<const byte_source> file)
+        : part_file(file, std::make_shared<memory_budget>(file->size())) {}
+    part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget);
 
     const part_container& container() const { return container_; }
     const part_header& header() const { return header_; }

@@ -1,4 +1,5 @@
 #include "part/load_options.h"
+#include "object/guard.h"
 
 #include <gtest/gtest.h>
 
@@ -97,6 +98,21 @@ TEST(load_options, takes_known_values_of_a_structure) {
     }
     EXPECT_EQ(options.search_paths, (texts{"/parts", "/支架"}));
     EXPECT_EQ(options.reference_sets, (texts{"Empty", "Área"}));
+}
+
+TEST(load_options, refuses_texts_that_are_missing) {
+    const wchar_t* paths[] = {L"/parts", nullptr};
+    const char* sets[] = {nullptr};
+    const UG_LOAD_OPTIONS cases[] = {{{}, 1, nullptr, true, 0, nullptr, {}, false},
+                                     {{}, 2, paths, true, 0, nullptr, {}, false},
+                                     {{}, 0, nullptr, true, 1, sets, {}, false}};
+    for (const UG_LOAD_OPTIONS& given : cases) {
+        load_options options;
+        EXPECT_EQ(guarded([&] { options.apply(given); }), VORAN_INVALID_PARAMETER);
+        EXPECT_FALSE(options.allow_substitution);
+        VORAN_INPUT_OPTIONS input{0, {}, 1, paths, nullptr};
+        EXPECT_EQ(guarded([&] { options.apply(input); }), VORAN_INVALID_PARAMETER);
+    }
 }
 
 TEST(load_options, takes_a_file_and_substitutes_that_exist) {

@@ -131,6 +131,21 @@ TEST(part_load, tries_again_after_a_failure) {
     std::filesystem::remove(path);
 }
 
+// Other parts and threads may hold what a part had before it failed.
+TEST(part_load, keeps_the_objects_of_a_part_that_failed) {
+    part_writer writer{.version = 30};
+    writer.store(1).data.resize(100);
+    made_part made(writer);
+    EXPECT_EQ(made.error, VORAN_READ_FAILED);
+    const part_file& file = made.part.file();
+    object_store* features = made.part.store(store_kind::features);
+    made.answers.Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_EQ(made.answers.GetErrorCode(), VORAN_READ_FAILED);
+    EXPECT_NE(made.part.store(store_kind::features), features);
+    EXPECT_EQ(features->get_object_by_tag(1), nullptr);
+    EXPECT_EQ(file.header().version, 30);
+}
+
 // Display materials came with Unigraphics NX.
 TEST(part_families, are_read_when_they_are_listed) {
     for (int version : {18, 24, 36}) {

@@ -131,6 +131,23 @@ TEST(attributes, take_titles_from_descriptions_and_texts_from_other_objects) {
               lines({"near/by number: 1", "far/by tag: 2", "-/-: nameless", "-/defined: 12 mm"}));
 }
 
+TEST(attributes, are_refused_when_they_repeat_an_endless_text) {
+    part_writer writer{.version = 30};
+    store_writer& model = writer.store(1);
+    record_writer& definition = model.add("ATTR_reference_definition").H().S().b(0).n("defined").b(0).i(0).b(0).i(0).b(0);
+    record_writer& text = model.add("PMTEXT").H().S().D().h(0).s(std::string(1 << 20, 'x')).b(0).s("").i(0, 0);
+    record_writer& line = add_line(writer);
+    for (int i = 0; i < 100; i++)
+        line.area("RM_one_link_record_area", record_writer().i(0x18016EE1).r(text))
+            .area("RM_one_complex_record_area", linked("ATTRR").r(definition).i(0));
+    made_part made(writer);
+    std::int32_t count;
+    UG_OBJECT_ATTRIBUTE* attributes;
+    EXPECT_EQ(made.first(UG_TYPE_LINE)->GetAttributes(UG_ATTRIBUTES_ALL, count, attributes), VORAN_READ_FAILED);
+    EXPECT_EQ(count, 0);
+    EXPECT_EQ(attributes, nullptr);
+}
+
 TEST(attributes, have_the_unit_that_the_user_chose) {
     const struct {
         int version, part_unit;

@@ -170,16 +170,21 @@ inline void ask_changes(UG_PART& part) {
     VORAN::DeleteMemory(views);
 }
 
-// Reads all families, then asks every object of the part, listed or not.
-inline void ask_all_objects(ug_part& part) {
+// Reads all families, then gives every object of the part, listed or not.
+inline std::vector<ug_entity*> all_objects(ug_part& part) {
+    std::vector<ug_entity*> found;
     for (int name = static_cast<int>(family::history); name <= static_cast<int>(family::last); name++)
         part.load_family(static_cast<family>(name));
     for (object_store* store : part.all_stores()) {
         for (const ug_om_class& stored : store->classes().classes) {
             for (const auto& object : store->objects_of(stored.name))
-                if (object) ask_object(*object);
+                if (object) found.push_back(object.get());
         }
     }
+    return found;
+}
+inline void ask_all_objects(ug_part& part) {
+    for (ug_entity* object : all_objects(part)) ask_object(*object);
 }
 
 inline void ask_components(UG_COMPONENT* component) {

@@ -76,6 +76,7 @@ void record_writer::write_value(number_writer& out, const record_place& place, c
         out.add_int16(static_cast<std::int16_t>(text().size()));
         out.add_bytes(text());
         break;
+    case 'R': out.add_bytes(text()); break;
     case 'H': write_header(out, place); break;
     }
 }

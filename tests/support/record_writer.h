@@ -74,10 +74,11 @@ public:
     template <class... T> record_writer& d(T... values) { return add('d', {real(values)...}); }
     // References to objects, and their running numbers; -1 for none.
     template <class... T> record_writer& r(const T&... objects) { return add('r', {link(objects)...}); }
-    record_writer& s(std::string text) { return add('s', {std::move(text)}); }  // an object string
-    record_writer& n(std::string text) { return add('n', {std::move(text)}); }  // plain, length of 32 bits
-    record_writer& t(std::string text) { return add('t', {std::move(text)}); }  // plain, length of 16 bits
-    record_writer& c(std::string name) { return add('c', {std::move(name)}); }  // a class; "" for none
+    record_writer& s(std::string text) { return add('s', {std::move(text)}); }      // an object string
+    record_writer& n(std::string text) { return add('n', {std::move(text)}); }      // plain, length of 32 bits
+    record_writer& t(std::string text) { return add('t', {std::move(text)}); }      // plain, length of 16 bits
+    record_writer& raw(std::string bytes) { return add('R', {std::move(bytes)}); }  // as they stand in the file
+    record_writer& c(std::string name) { return add('c', {std::move(name)}); }      // a class; "" for none
 
     // The next item exists only since a version, or up to one.
     record_writer& since(int version) { return first_ = version, *this; }

@@ -1,3 +1,4 @@
+#include "assembly/made_assembly.h"
 #include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
@@ -47,6 +48,25 @@ TEST(threads, share_a_document) {
         run_in_threads([&](int) { EXPECT_TRUE(ask_document(0)) << file; });
         VORAN::Terminate();
     }
+}
+
+TEST(threads, load_and_activate_while_others_ask) {
+    part_folder folder;
+    part_writer damaged;
+    damaged.store(1).data.resize(100);
+    folder.write("damaged.prt", damaged);
+    folder.write("box.prt", {{"damaged.prt"}});
+    folder.write("top.prt", {{"box.prt"}, {"damaged.prt"}});
+    folder.open("top.prt");
+    ASSERT_EQ(VORAN::GetNumOfAllParts(1), 3);
+    run_in_threads([](int number) {
+        for (int i = 0; i < 20; i++) {
+            UG_PART* part = VORAN::GetPartByIndex(i % 3, 1);
+            if (number == 0) VORAN::SetActiveDocument(i % 2);
+            else if (number < 4 && part) part->Load(VORAN_LOAD_COMPONENT_PARTS);
+            else if (part) ask_part(*part), ask_document(1);
+        }
+    });
 }
 
 TEST(threads, open_documents_of_their_own) {
