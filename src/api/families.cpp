@@ -59,7 +59,7 @@ const family_rule& rule_of(family name) { return *std::ranges::find(families, na
 
 // Not for the first time when a part is loaded: then its errors are those of the part.
 void ug_part::read_family(family name) {
-    loaded_families_.insert(name);
+    loaded_families_.emplace(name, VORAN_OK);
     const family_rule& rule = rule_of(name);
     object_store* objects = store(rule.store);
     if (!objects || version_ < rule.first_version) return;
@@ -67,16 +67,18 @@ void ug_part::read_family(family name) {
     if (rule.finish) rule.finish(*this);
 }
 
-// A family that failed is not tried again: the part keeps the error.
+// A family that failed is tried again when the host loads the part again. Until then the part keeps the error.
 void ug_part::load_family(family name) {
     std::scoped_lock hold(lock);
     if (loaded_families_.contains(name)) return;
     VORAN_ERROR error = guarded([&] {
-        loaded_families_.insert(name);
+        loaded_families_.emplace(name, VORAN_OK);
         for (family needed : rule_of(name).needs) load_family(needed);
         read_family(name);
     });
-    if (error != VORAN_OK) error_ = VORAN_READ_FAILED;
+    if (error == VORAN_OK) return;
+    error_ = VORAN_READ_FAILED;
+    if (auto failed = loaded_families_.find(name); failed != loaded_families_.end()) failed->second = error;
 }
 
 const std::vector<ug_entity*>& ug_part::related(relation why, const ug_entity& object) {

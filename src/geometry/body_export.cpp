@@ -37,14 +37,14 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
 }
 
 // A part has one header for all its data. The header says what kind of data follows, as "GUISE=partition;".
-void write_with_header(const std::string& file, std::string header, std::vector<std::byte>& data) {
+new_file file_with_header(std::string path, std::string header, std::vector<std::byte>& data) {
     constexpr std::string_view word = "GUISE=";
     std::size_t kind = header.find(word), end = header.find(';', kind);
     if (kind != header.npos && end != header.npos)
         header.replace(kind + word.size(), end - kind - word.size(), is_partition(data) ? "partition" : "transmit");
     auto lines = std::as_bytes(std::span(header));
     data.insert(data.begin(), lines.begin(), lines.end());
-    write_file(file, data, VORAN_PARASOLID_FAILED);
+    return new_file(std::move(path), data, VORAN_PARASOLID_FAILED);
 }
 
 VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint32_t mode, bool takes_xmm,
@@ -56,8 +56,9 @@ VORAN_ERROR export_to_files(const ug_solid& body, const wchar_t* path, std::uint
         if (name.empty()) throw VORAN_INVALID_OUTPUT_PATH;
         if (data.bytes.empty()) throw VORAN_PARASOLID_FAILED;  // the kernel doesn't know the body
         const std::string& header = body.part->body_geometry().file_header();
-        write_with_header(name + (format == 1 ? ".p_b" : ".x_b"), header, data.bytes);
-        if (!xmm.bytes.empty()) write_with_header(name + ".xmm_bin", header, xmm.bytes);
+        new_file file = file_with_header(name + (format == 1 ? ".p_b" : ".x_b"), header, data.bytes);
+        if (!xmm.bytes.empty()) file_with_header(name + ".xmm_bin", header, xmm.bytes).appear();  // both or none
+        file.appear();
     });
 }
 

@@ -84,8 +84,8 @@ void ug_part::load_again(VORAN_OPTIONS options) {
     document_.load = options;
     if (state_ == load_state::failed) {
         guarded([&] { forget(); });
-    } else if (error_ != VORAN_OK) {
-        loaded_families_.clear();
+    } else {
+        std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
         error_ = VORAN_OK;
     }
     ensure_loaded();

@@ -8,7 +8,6 @@
 #include <atomic>
 #include <map>
 #include <mutex>
-#include <set>
 #include <typeindex>
 
 struct UG_COLOR;
@@ -162,7 +161,7 @@ private:
     std::shared_ptr<assembly_tree> assembly_;
     std::shared_ptr<UG_PART> answers_;
     std::map<int, std::vector<ug_entity*>> objects_by_type_;
-    std::set<family> loaded_families_;
+    std::map<family, VORAN_ERROR> loaded_families_;
     std::map<std::pair<const ug_entity*, relation>, std::vector<ug_entity*>> related_;
     std::vector<std::shared_ptr<const void>> kept_;
     std::map<std::type_index, std::shared_ptr<void>> known_;

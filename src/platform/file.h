@@ -56,8 +56,23 @@ private:
 
 bool exists(const std::string& path);
 std::string read_text_file(const std::string& path);  // throws as file_source does
-// The file appears, or takes the place of an older one, when it is complete. Throws VORAN_INVALID_OUTPUT_PATH for a path where no
-// file can be, and `unfinished` when the bytes can't all be written.
-void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished = VORAN_INVALID_OUTPUT_PATH);
+
+// A file that is complete before it appears, or takes the place of an older one.
+class new_file {
+public:
+    // Throws VORAN_INVALID_OUTPUT_PATH for a path where no file can be, and `unfinished` when the bytes can't all be written.
+    new_file(std::string path, std::span<const std::byte> bytes, VORAN_ERROR unfinished);
+    ~new_file();
+    new_file(const new_file&) = delete;
+    new_file& operator=(const new_file&) = delete;
+    void appear();
+
+private:
+    std::string path_, written_;  // what was written has another name until it appears
+};
+inline void write_file(const std::string& path, std::span<const std::byte> bytes,
+                       VORAN_ERROR unfinished = VORAN_INVALID_OUTPUT_PATH) {
+    new_file(path, bytes, unfinished).appear();
+}
 
 }  // namespace voran

@@ -69,20 +69,29 @@ std::size_t open_file::read(std::uint64_t at, std::span<std::byte> into) const {
 
 bool exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
 
-void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished) {
+new_file::new_file(std::string path, std::span<const std::byte> bytes, VORAN_ERROR unfinished) : path_(std::move(path)) {
     // Folders and devices are not replaced by a file.
     struct stat older {};
-    if (stat(path.c_str(), &older) == 0 && !S_ISREG(older.st_mode)) throw VORAN_INVALID_OUTPUT_PATH;
+    if (stat(path_.c_str(), &older) == 0 && !S_ISREG(older.st_mode)) throw VORAN_INVALID_OUTPUT_PATH;
 
     static std::atomic<unsigned> number{0};
-    std::string new_path = path + "." + std::to_string(getpid()) + "-" + std::to_string(number++);
-    int file = open(new_path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    written_ = path_ + "." + std::to_string(getpid()) + "-" + std::to_string(number++);
+    int file = open(written_.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     if (file < 0) throw VORAN_INVALID_OUTPUT_PATH;
     bool is_complete = write_all(file, bytes);
     is_complete = close(file) == 0 && is_complete;
-    if (is_complete && std::rename(new_path.c_str(), path.c_str()) == 0) return;
-    unlink(new_path.c_str());
-    throw is_complete ? VORAN_INVALID_OUTPUT_PATH : unfinished;
+    if (is_complete) return;
+    unlink(written_.c_str());
+    throw unfinished;
+}
+
+new_file::~new_file() {
+    if (!written_.empty()) unlink(written_.c_str());
+}
+
+void new_file::appear() {
+    if (std::rename(written_.c_str(), path_.c_str()) != 0) throw VORAN_INVALID_OUTPUT_PATH;
+    written_.clear();
 }
 
 }  // namespace voran

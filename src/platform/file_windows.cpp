@@ -70,18 +70,28 @@ std::size_t open_file::read(std::uint64_t at, std::span<std::byte> into) const {
 
 bool exists(const std::string& path) { return GetFileAttributesW(system_path(path).c_str()) != INVALID_FILE_ATTRIBUTES; }
 
-void write_file(const std::string& path, std::span<const std::byte> bytes, VORAN_ERROR unfinished) {
+new_file::new_file(std::string path, std::span<const std::byte> bytes, VORAN_ERROR unfinished) : path_(std::move(path)) {
     static std::atomic<unsigned> number{0};
-    std::wstring to = system_path(path);
-    std::wstring new_path = system_path(path + "." + std::to_string(GetCurrentProcessId()) + "-" + std::to_string(number++));
-    HANDLE file = CreateFileW(new_path.c_str(), GENERIC_WRITE, 0, nullptr, CREATE_NEW, 0, nullptr);
+    written_ = path_ + "." + std::to_string(GetCurrentProcessId()) + "-" + std::to_string(number++);
+    std::wstring written = system_path(written_);
+    HANDLE file = CreateFileW(written.c_str(), GENERIC_WRITE, 0, nullptr, CREATE_NEW, 0, nullptr);
     if (file == INVALID_HANDLE_VALUE) throw VORAN_INVALID_OUTPUT_PATH;
     bool is_complete = write_all(file, bytes);
     is_complete = CloseHandle(file) && is_complete;
-    // Neither a folder nor a file that others hold open is replaced.
-    if (is_complete && MoveFileExW(new_path.c_str(), to.c_str(), MOVEFILE_REPLACE_EXISTING)) return;
-    DeleteFileW(new_path.c_str());
-    throw is_complete ? VORAN_INVALID_OUTPUT_PATH : unfinished;
+    if (is_complete) return;
+    DeleteFileW(written.c_str());
+    throw unfinished;
+}
+
+new_file::~new_file() {
+    if (!written_.empty()) DeleteFileW(system_path(written_).c_str());
+}
+
+// Neither a folder nor a file that others hold open is replaced.
+void new_file::appear() {
+    if (!MoveFileExW(system_path(written_).c_str(), system_path(path_).c_str(), MOVEFILE_REPLACE_EXISTING))
+        throw VORAN_INVALID_OUTPUT_PATH;
+    written_.clear();
 }
 
 }  // namespace voran

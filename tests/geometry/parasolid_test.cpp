@@ -150,6 +150,9 @@ TEST(parasolid, some_bodies_have_more_data) {
         EXPECT_EQ(made[0].ExportParasolidBody(made.output.c_str(), 0, made.format), VORAN_OK);
         EXPECT_EQ(made.file("body.p_b"), first_lines + partition);
         EXPECT_EQ(made.file("body.xmm_bin"), lines_of_bodies + "PS more");
+        std::filesystem::create_directory(made.output + L"2.xmm_bin");
+        EXPECT_EQ(made[0].ExportParasolidBody((made.output + L"2").c_str(), 0, made.format), VORAN_INVALID_OUTPUT_PATH);
+        EXPECT_EQ(made.files(), 3u);
 
         std::uint32_t size, xmm_size;
         std::uint8_t *buffer, *xmm_buffer;
