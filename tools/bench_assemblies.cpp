@@ -47,18 +47,42 @@ double time_to_open(void (*write)(const part_folder&, int), int components, int 
     return time;
 }
 
+double time_to_ask(int components) {
+    part_folder folder;
+    write_row(folder, components);
+    UG_ITERATOR* shown = folder.open("part1.prt")->GetChildren();
+    double time = time_of(
+        [&] {
+            for (std::int32_t i = 0; i < components; i++) {
+                UG_ITERATOR* bodies;
+                UG_COMPONENT::cast(shown->GetItem(i))->GetEntities(UG_TYPE_BODY, &bodies);
+            }
+        },
+        10);
+    std::printf("%7d %6d %9.1f %9.1f\n", components, 2, time / 1000, time / components);
+    return time;
+}
+
 }  // namespace
 
 // Twice the components should take twice the time.
 bool bench_assemblies() {
     constexpr double limit = 3;
-    std::puts("\nMade assemblies: 12 levels of parts, then one part that is used again and again");
-    std::printf("%7s %6s %9s %9s\n", "placed", "files", "open ms", "us each");
+    const struct {
+        double (*time_for)(int components);
+        int components;
+    } rows[] = {
+        // What takes a millisecond needs many runs, until one is not disturbed.
+        {[](int components) { return time_to_open(write_pyramid, components, 5); }, 5000},
+        {[](int components) { return time_to_open(write_row, components, 200); }, 1000},
+        {time_to_ask, 20000},
+    };
+    std::puts("\nMade assemblies: 12 levels of parts, one part that is used again and again, and what its uses show");
+    std::printf("%7s %6s %9s %9s\n", "placed", "files", "ms", "us each");
     bool is_linear = true;
-    // What takes a millisecond needs many runs, until one is not disturbed.
-    for (auto [write, components, runs] : {std::tuple(&write_pyramid, 5000, 5), std::tuple(&write_row, 1000, 200)}) {
-        double half = time_to_open(write, components / 2, runs);
-        double growth = time_to_open(write, components, runs) / half;
+    for (const auto& row : rows) {
+        double half = row.time_for(row.components / 2);
+        double growth = row.time_for(row.components) / half;
         std::printf("twice the components: %.1f times as long, at most %.0f\n", growth, limit);
         is_linear = growth <= limit && is_linear;
     }

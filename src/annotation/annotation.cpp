@@ -1,5 +1,6 @@
 #include "annotation/annotation.h"
 
+#include "annotation/annotation_blocks.h"
 #include "annotation/symbols.h"
 #include "annotation/tolerance_frame.h"
 #include "geometry/points.h"

@@ -47,42 +47,6 @@ private:
     bool has_size_ = false;
 };
 
-// Kinds of which nothing more is kept.
-template <fixed_text rest = ""> struct ug_annotation_with : ug_annotation {
-    void read(record& in) override {
-        read_common(in);
-        in.read<rest, annotation_blocks>();
-    }
-};
-
-template <int shape> struct ug_id_symbol final : ug_annotation {
-    bool is_framed() const override { return true; }
-    void read(record& in) override {
-        symbol_shape = shape;
-        read_common(in);
-        if (in.left() > 0) in.read<"31+:i r b 31+:b">();
-    }
-};
-
-// Stands in the list of its view, but in no list of the part: hatchings, and labels on a parent.
-template <fixed_text rest> struct ug_view_annotation final : ug_annotation_with<rest> {
-    bool include_in_type_index() const override { return false; }
-};
-
-// A point that dimensions and centerlines hold on to. Its association leads on to the geometry.
-struct ug_draft_point final : ug_drawn_object {
-    bool is_displayable() const override { return false; }
-    bool include_in_type_index() const override { return false; }
-    void read(record& in) override { in.read<"$annotation'common' $hold 30+:r 31+:(r b)", annotation_blocks>(common); }
-};
-
-struct ug_datum final : ug_annotation {
-    void read(record& in) override {
-        read_common(in);
-        in.read<"$textual 24+:$hold'hold' 30+:<FEAT_annotation: r>", annotation_blocks>(hold);
-    }
-};
-
 struct ug_user_symbol final : ug_annotation {
     double first_value = 0, second_value = 0;
     ref symbol;  // a ug_ann_symbol

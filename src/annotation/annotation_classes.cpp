@@ -1,4 +1,5 @@
 #include "annotation/annotation.h"
+#include "annotation/annotation_blocks.h"
 #include "annotation/centerline.h"
 #include "annotation/components.h"
 #include "annotation/leaders.h"
@@ -13,6 +14,42 @@ namespace {
 
 constexpr nx_type annotation(int kind) { return {UG_TYPE_ANNOTATION, kind}; }
 constexpr nx_type component(int kind) { return {42, kind}; }
+
+// Kinds of which nothing more is kept.
+template <fixed_text rest = ""> struct ug_annotation_with : ug_annotation {
+    void read(record& in) override {
+        read_common(in);
+        in.read<rest, annotation_blocks>();
+    }
+};
+
+template <int shape> struct ug_id_symbol final : ug_annotation {
+    bool is_framed() const override { return true; }
+    void read(record& in) override {
+        symbol_shape = shape;
+        read_common(in);
+        if (in.left() > 0) in.read<"31+:i r b 31+:b">();
+    }
+};
+
+// Stands in the list of its view, but in no list of the part: hatchings, and labels on a parent.
+template <fixed_text rest> struct ug_view_annotation final : ug_annotation_with<rest> {
+    bool include_in_type_index() const override { return false; }
+};
+
+// A point that dimensions and centerlines hold on to. Its association leads on to the geometry.
+struct ug_draft_point final : ug_drawn_object {
+    bool is_displayable() const override { return false; }
+    bool include_in_type_index() const override { return false; }
+    void read(record& in) override { in.read<"$annotation'common' $hold 30+:r 31+:(r b)", annotation_blocks>(common); }
+};
+
+struct ug_datum final : ug_annotation {
+    void read(record& in) override {
+        read_common(in);
+        in.read<"$textual 24+:$hold'hold' 30+:<FEAT_annotation: r>", annotation_blocks>(hold);
+    }
+};
 
 // Hosts don't get these.
 template <fixed_text rest> struct ug_unlisted_annotation final : ug_drawn_object {

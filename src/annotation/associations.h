@@ -1,6 +1,5 @@
 #pragma once
 
-#include "annotation/annotation_blocks.h"
 #include "object/entity.h"
 
 // What annotations, leaders and dimensions hold on to. Hosts never see these records themselves.
@@ -39,7 +38,7 @@ struct ug_ann_point_assoc : ug_association_record {
     struct {
         ref view, object;
     } tied;
-    void read(record& in) override { in.read<"$tied'tied'", annotation_blocks>(tied); }
+    void read(record& in) override;
 };
 struct ug_parameter_assoc final : ug_ann_point_assoc {
     void read(record& in) override {
@@ -50,12 +49,12 @@ struct ug_parameter_assoc final : ug_ann_point_assoc {
 // Names an anchor.
 struct ug_ann_point_pos final : ug_association_record {
     ref object;
-    void read(record& in) override { in.read<"$associativity r'point'", annotation_blocks>(object); }
+    void read(record& in) override;
 };
 struct ug_ann_pos_assoc final : ug_association_record {
     ref view;
     vec3 position{};
-    void read(record& in) override { in.read<"$associativity r'view' 3d'position'", annotation_blocks>(view, position); }
+    void read(record& in) override;
 };
 
 struct ug_leader_ref final : ug_association_record {
@@ -64,7 +63,7 @@ struct ug_leader_ref final : ug_association_record {
 };
 struct ug_leader_associativity final : ug_association_record {
     ref reference;  // a ug_leader_ref
-    void read(record& in) override { in.read<"$associativity r'leader reference'", annotation_blocks>(reference); }
+    void read(record& in) override;
 };
 
 // All that an annotation or a dimension holds on to: leaders, points, lines, arcs and curves.

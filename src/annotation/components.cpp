@@ -1,5 +1,6 @@
 #include "annotation/components.h"
 
+#include "annotation/annotation_blocks.h"
 #include "annotation/drawing_style.h"
 #include "annotation/drawn_object.h"
 #include "object/host_memory.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "annotation/annotation_blocks.h"
 #include "object/attribute_objects.h"
 #include "object/matrix.h"
 #include "voran/annotation_records.h"

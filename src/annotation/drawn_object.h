@@ -1,6 +1,5 @@
 #pragma once
 
-#include "annotation/annotation_blocks.h"
 #include "annotation/plane_axes.h"
 #include "object/entity_details.h"
 #include "voran/annotation_records.h"

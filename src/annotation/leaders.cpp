@@ -1,5 +1,6 @@
 #include "annotation/leaders.h"
 
+#include "annotation/annotation_blocks.h"
 #include "geometry/geometry.h"
 #include "object/object_class.h"
 

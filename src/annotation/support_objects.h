@@ -10,10 +10,7 @@ namespace voran {
 struct ug_annot_text_data final : ug_association_record {
     double size = 0, angle = 0;
     std::int16_t font = 0, colour = 0, width = 0;
-    void read(record& in) override {
-        in.read<"33+:d f'character size' f f'angle' $lettering'lettering' h'font' h'colour' h'width'", annotation_blocks>(
-            size, angle, lettering, font, colour, width);
-    }
+    void read(record& in) override;
     struct {
         double aspect_ratio = 0, space_factor = 0, line_space_factor = 0;
     } lettering;
@@ -35,9 +32,7 @@ struct ug_note_app_text final : ug_drawn_object {
     };
     std::vector<item> appended;
     bool is_displayable() const override { return false; }
-    void read(record& in) override {
-        in.read<"$shown'shown' [h b i h r'text']'texts' h", annotation_blocks>(common.shown, appended);
-    }
+    void read(record& in) override;
 };
 
 struct ug_annot_label final : ug_association_record {

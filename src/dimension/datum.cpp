@@ -2,6 +2,7 @@
 
 #include "dimension/gdt_feature.h"
 #include "dimension/gdt_instance.h"
+#include "dimension/tolerance_blocks.h"
 #include "geometry/datums.h"
 #include "geometry/points.h"
 #include "part/model_objects.h"

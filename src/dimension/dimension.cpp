@@ -1,5 +1,6 @@
 #include "dimension/dimension.h"
 
+#include "annotation/annotation_blocks.h"
 #include "dimension/dimension_drawing.h"
 #include "dimension/product_definition.h"
 

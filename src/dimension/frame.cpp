@@ -1,7 +1,9 @@
 #include "dimension/frame.h"
 
+#include "annotation/annotation_blocks.h"
 #include "annotation/support_objects.h"
 #include "dimension/gdt_instance.h"
+#include "dimension/tolerance_blocks.h"
 
 namespace voran {
 namespace {

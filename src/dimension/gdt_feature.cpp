@@ -3,6 +3,7 @@
 #include "annotation/support_objects.h"
 #include "dimension/datum.h"
 #include "dimension/gdt_instance.h"
+#include "dimension/tolerance_blocks.h"
 #include "geometry/topology.h"
 
 #include <algorithm>

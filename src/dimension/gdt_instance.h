@@ -13,24 +13,19 @@ struct ug_gdt_instance : ug_drawn_object {
 // Shows a tolerance by dimensions, or by a frame.
 struct ug_tol_instance final : ug_gdt_instance {
     std::vector<ref> shown_by;
-    void read(record& in) override {
-        in.read<"$shown'shown' h [r]'dimensions and frames'", annotation_blocks>(common.shown, shown_by);
-    }
+    void read(record& in) override;
 };
 
 // Shows the letter of a datum, as an annotation does.
 struct ug_tol_ident_instance final : ug_gdt_instance {
     ref annotation, datum;
     std::int32_t label_value = 0;
-    void read(record& in) override {
-        in.read<"$shown'shown' 2h 33+:d r'annotation' r'datum' i'label value'", annotation_blocks>(common.shown, annotation,
-                                                                                                   datum, label_value);
-    }
+    void read(record& in) override;
 };
 
 // Shows a datum target.
 struct ug_tol_datum_target_inst final : ug_gdt_instance {
-    void read(record& in) override { in.read<"$shown'shown' 2h r 2d 2r 2h", annotation_blocks>(common.shown); }
+    void read(record& in) override;
 };
 
 }  // namespace voran

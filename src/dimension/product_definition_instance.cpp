@@ -1,5 +1,6 @@
 #include "dimension/product_definition_instance.h"
 
+#include "annotation/annotation_blocks.h"
 #include "annotation/annotation_drawing.h"
 #include "annotation/components.h"
 #include "annotation/support_objects.h"

@@ -1,5 +1,6 @@
 #include "dimension/tolerance.h"
 
+#include "dimension/tolerance_blocks.h"
 #include "geometry/topology.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dimension/tolerance_blocks.h"
 #include "object/entity_details.h"
 #include "voran/tolerances.h"
 

@@ -1,3 +1,4 @@
+#include "feature/feature_blocks.h"
 #include "feature/feature_record.h"
 
 namespace voran {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "feature/feature_blocks.h"
 #include "object/record.h"
 
 #include <memory>

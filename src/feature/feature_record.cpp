@@ -1,5 +1,6 @@
 #include "feature/feature_record.h"
 
+#include "feature/feature_blocks.h"
 #include "feature/feature_topology.h"
 #include "geometry/geometry.h"
 #include "object/guard.h"

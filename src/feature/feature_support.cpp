@@ -1,5 +1,7 @@
 #include "feature/feature_support.h"
 
+#include "feature/feature_blocks.h"
+
 namespace voran {
 
 void ug_bref::read(record& in) {

@@ -1,5 +1,7 @@
 #include "feature/hole.h"
 
+#include "feature/feature_blocks.h"
+
 namespace voran {
 namespace {
 

@@ -1,5 +1,6 @@
 #include "feature/hole_package.h"
 
+#include "feature/feature_blocks.h"
 #include "geometry/points.h"
 
 namespace voran {

@@ -1,6 +1,7 @@
 #include "feature/linked.h"
 
 #include "assembly/promotion.h"
+#include "feature/feature_blocks.h"
 #include "geometry/body.h"
 #include "part/document.h"
 #include "reader/text.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "feature/feature_blocks.h"
 #include "feature/parameter_value.h"
 
 // A type of features is a struct of named fields, a layout text, and a function that makes the block for the host:

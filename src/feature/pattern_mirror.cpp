@@ -1,3 +1,4 @@
+#include "feature/feature_blocks.h"
 #include "feature/hole_package.h"
 #include "feature/linked.h"
 #include "feature/pattern.h"

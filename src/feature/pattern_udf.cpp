@@ -1,3 +1,4 @@
+#include "feature/feature_blocks.h"
 #include "feature/feature_links.h"
 #include "voran/pattern_features.h"
 

@@ -1,5 +1,6 @@
 #include "feature/thread.h"
 
+#include "feature/feature_blocks.h"
 #include "geometry/datums.h"
 #include "geometry/topology.h"
 

@@ -13,8 +13,8 @@ struct part_history : testing::Test {
     // The last save only renamed the file.
     part_writer writer{.version = 30,
                        .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada"},
-                                 {second_of_march_2020 + 3723, "NX 8.5.1.3NX 8.5.1.3", "Carl"},
-                                 {0, "Part renamed from \"C:\\NX 9.0\\a.prt\"", "Eve"}}};
+                                 {second_of_march_2020 + 3723, "NX 8.5.1.3NX 8.5.1.3", "Carl", 19},
+                                 {0, "Part renamed from \"C:\\NX 9.0\\a.prt\"", "Eve", 99}}};
     made_part made{writer};
     UG_SAVE_HISTORY* history = made.answers.GetSaveHistory();
     UG_FILE_PROPERTIES* file = made.answers.GetFileProperties();
@@ -22,15 +22,18 @@ struct part_history : testing::Test {
 
 TEST_F(part_history, lists_saves) {
     const struct {
-        const char *time, *user;
+        const char *time, *user, *platform;
         int day;
-    } saves[] = {{"00:00:00 - 03/01/20", "Ada", 1}, {"01:02:03 - 03/02/20", "Carl", 2}, {"<Same as prevoius>", "Eve", 2}};
+    } saves[] = {{"00:00:00 - 03/01/20", "Ada", "NT x64", 1},
+                 {"01:02:03 - 03/02/20", "Carl", "Linux x64", 2},
+                 {"<Same as prevoius>", "Eve", "Unknown", 2}};
     ASSERT_EQ(history->GetRecordCount(), 3);
     for (std::int32_t i = 0; i < 3; i++) {
         UG_SAVE_RECORD record;
         history->GetRecord(i, &record);
         EXPECT_STREQ(record.time, saves[i].time);
         EXPECT_STREQ(record.user, saves[i].user);
+        EXPECT_STREQ(record.platform, saves[i].platform);
         EXPECT_EQ(record.date.day, saves[i].day);
         for (char* text : {record.time, record.platform, record.user, record.release}) VORAN::DeleteMemory(text);
     }

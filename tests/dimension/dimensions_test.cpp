@@ -1,5 +1,6 @@
 #include "dimension/dimension.h"
 
+#include "annotation/annotation_blocks.h"
 #include "assembly/component.h"
 #include "geometry/geometry_blocks.h"
 #include "geometry/made_part.h"

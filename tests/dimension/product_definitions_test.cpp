@@ -1,6 +1,7 @@
 #include "dimension/product_definition.h"
 #include "dimension/product_definition_instance.h"
 
+#include "annotation/annotation_blocks.h"
 #include "geometry/made_part.h"
 
 #include <gtest/gtest.h>

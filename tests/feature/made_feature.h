@@ -1,5 +1,6 @@
 #pragma once
 
+#include "feature/feature_blocks.h"
 #include "feature/feature_record.h"
 #include "geometry/made_part.h"
 

@@ -118,7 +118,7 @@ void add_root_object(store_writer& store, const std::vector<part_save>& saves) {
     for (const auto& release : by_release) {
         for (const part_save& save : reversed(release)) root.c("OM::SaveAuditTrailEntry").s(save.user);
         root.c("");
-        for (const part_save& save : release) root.i(save.time, 0, 0).h(1, 18);
+        for (const part_save& save : release) root.i(save.time, 0, 0).h(1, save.platform);
     }
     root.i(1).h(1).b(0, 0);
 }

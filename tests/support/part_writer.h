@@ -10,6 +10,7 @@ namespace voran {
 struct part_save {
     std::int32_t time;  // seconds since 1970
     std::string release, user;
+    int platform = 18;  // on which the file was saved
 };
 
 // Writes part files for tests: what real ones don't show, and damage.
