@@ -142,13 +142,16 @@ occurrence_override compare(const changed_object& object, const std::optional<ch
 }
 
 std::vector<occurrence_override> find_overrides(ug_part& part) {
+    constexpr std::size_t size = sizeof(occurrence_override) + 100;  // with its path
     std::vector<occurrence_override> found;
+    memory_budget& budget = part.file().budget();
+    std::size_t compared = 0;  // small files may have many changes of many components
     ug_component& root = *part.assembly()->root;
     for (const ug_component* sub_assembly : root.children) {
         ug_part* below = sub_assembly->placed.get();
         if (!below) continue;
         for (const changed_object& object : changed_objects(*below)) {
-            part.file().budget().charge(sizeof(occurrence_override) + 100);  // with its path
+            budget.check(size * ++compared);
             std::vector<std::uint32_t> path = object.component->path();
             path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
             ug_component* component = root.find(path);
@@ -159,6 +162,7 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
             found.push_back(std::move(change));
         }
     }
+    budget.charge(size * found.size());
     return found;
 }
 

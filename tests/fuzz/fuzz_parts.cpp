@@ -292,6 +292,8 @@ private:
 
 // Makes parts that are sound in form and random in meaning, and that use each other.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    constexpr std::size_t most = 4096;  // part files, which other fuzzers begin with, tell this one nothing
+    if (size > most) return 0;
     static const scratch_folder folder;
     choices from({data, size});
     for (const char* name : {"0.prt", "1.prt", "2.prt"}) made_part(from).write(folder.path / name);
