@@ -56,6 +56,15 @@ annotation_drawing::annotation_drawing(const ug_annotation& annotation)
                     associations.data()};
 }
 
-double annotation_drawing::text_angle() const { return annotation_.texts.empty() ? 0 : annotation_.texts[0].values[2]; }
+// A user symbol of a drawing is written in notes of its own.
+double annotation_drawing::text_angle() const {
+    const ug_annotation* written = &annotation_;
+    const auto* symbol = dynamic_cast<const ug_user_symbol*>(&annotation_);
+    if (symbol && symbol->subtype == UG_ANNOTATION_USER_SYMBOL) {
+        UG_ITERATOR* notes = symbol->placement().notes;
+        written = notes ? dynamic_cast<const ug_annotation*>(notes->GetItem(0)) : nullptr;
+    }
+    return written && !written->texts.empty() ? written->texts[0].values[2] : 0;
+}
 
 }  // namespace voran

@@ -223,12 +223,12 @@ void leader_shape::add_datum() {
 
 void leader_shape::take_style() {
     const ug_part& part = *leader_.part;
-    std::int32_t width = host_width(leader_.width, 0);
+    std::int32_t width = host_width(leader_.line_width, 0);
     block.color = leader_.colour;
-    block.font = geometry.line_font = leader_.font;
-    block.font_code = leader_.font + 1;
+    block.font = geometry.line_font = host_font(leader_.line_font, 0);
+    block.font_code = leader_.line_font;
     block.width = geometry.line_width = width;
-    block.width_code = part.version() < 30 ? leader_.width : width >= 3 ? width : width == 0;
+    block.width_code = part.version() < 30 ? leader_.line_width : width >= 3 ? width : width == 0;
     block.arrow_color = leader_.pen.colour;
     block.arrow_font_code = leader_.pen.font;
     block.arrow_width_code = leader_.pen.width;

@@ -3,6 +3,7 @@
 #include "annotation/annotation_blocks.h"
 #include "geometry/geometry.h"
 #include "object/object_class.h"
+#include "part/part.h"
 
 #include <algorithm>
 
@@ -38,6 +39,13 @@ void ug_leader_plain_component::read(record& in) {
     if (!read_path(in)) return;
     in.read<"b'marked' 34+:i 33+:$arrow'pen'", annotation_blocks>(path.is_marked, pen);
     if (known_subtype(in) == UG_LEADER_DATUM_ON_PLAIN) in.read<"33+:b">();
+}
+
+// Bits 10 to 13 of the display word are the line font. The width had two bits, and has had five since NX 8.5.
+void ug_leader::take_display(int new_colour, int new_layer, int display_word) {
+    ug_leader_path_owner::take_display(new_colour, new_layer, display_word);
+    line_font = display_word >> 10 & 15;
+    line_width = part->version() >= 30 ? display_word >> 15 & 31 : display_word >> 8 & 3;
 }
 
 void ug_leader::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {

@@ -66,9 +66,11 @@ struct ug_leader final : ug_leader_path_owner {
     ref extended;  // what an extension follows: names a point or a line
     ref extension_data, component, datum_component;
     bool follows_object = false;
+    std::int32_t line_font = 0, line_width = 0;   // as stored: fonts from 1 on, widths from 0 on
     mutable const leader_shape* shape = nullptr;  // made by shape_of; the part keeps it
 
     void read(record& in) override;
+    void take_display(int colour, int layer, int display_word) override;
     void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 };
 

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <numbers>
+
 namespace voran {
 namespace {
 
@@ -91,7 +93,7 @@ TEST(texts, are_readable_without_their_codes) {
 }
 
 TEST(leaders, touch_what_their_hidden_point_was_made_from) {
-    for (int version : {31, 33}) {
+    for (int version : {29, 31, 33}) {
         SCOPED_TRACE(version);
         annotation_writer writer(version);
         writer.add_label_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
@@ -108,6 +110,8 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
         ASSERT_EQ(leaders->vertex_count, 1u);
         EXPECT_EQ(leaders->vertices[1], 8);
         EXPECT_EQ(leaders->terminator, UG_ARROWHEAD_FILLED);
+        EXPECT_EQ(leaders->line_font, 1);
+        EXPECT_EQ(leaders->line_width, version < 30 ? 2 : 3);
         ASSERT_EQ(leaders->attachment_count, 1u);
         EXPECT_EQ(leaders->attachment->object, made.first(UG_TYPE_LINE));
         VORAN::DeleteMemory(leaders);
@@ -118,6 +122,27 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
         EXPECT_EQ(vec3({arrows->x, arrows->y, arrows->length}), vec3({0, -4, 2.5}));
         VORAN::DeleteMemory(arrows);
     }
+}
+
+TEST(leaders, of_user_symbols_turn_with_their_notes) {
+    constexpr double quarter_turn = std::numbers::pi / 2;
+    annotation_writer writer(33);
+    store_writer& model = writer.part.store(1);
+    record_writer& note = writer.add("Annot::BasicNote", "$note", {}, 2);
+    writer.add_text_to(note, "UP", 0, 0, quarter_turn);
+    record_writer& text = model.add("ANN_SYMBOL_main_text").layout("2h s r'note'", {{"note", note}});
+    record_writer& symbol = model.add("ANN_SYMBOL").layout("2h s 2[r] [r]'texts' b O 4i b", {{"texts", text}});
+    record_writer& leader = writer.add_leader_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
+    writer.add("Annot::UserSymbol", "", {{"shown", stored_value::of({{"association", leader}})}})
+        .layout("8d r'symbol' r 5b h b", {{"symbol", symbol}});
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);  // the note belongs to the symbol
+    const UG_LEADER_LINES* lines = UG_ANNOTATION::cast(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1])->GetLeaderLines();
+    ASSERT_TRUE(lines);
+    ASSERT_EQ(lines->line_record_count, 2);
+    const double* stub = lines->line_records[0].points;
+    EXPECT_NEAR(stub[3], stub[0], 1e-9);
+    EXPECT_NEAR(stub[4], stub[1] + 1, 1e-9);
 }
 
 // The annotations of a face, an edge and a line, by their tags

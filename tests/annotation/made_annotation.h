@@ -51,6 +51,9 @@ struct annotation_writer {
 
     // A label whose leader ends on a hidden point, which was made from an object. The path of the leader stands in a component since NX 10.
     template <class Object> record_writer& add_label_on(const Object& touched) {
+        return add("Annot::LabelObject", "$note d", {{"shown", stored_value::of({{"association", add_leader_on(touched)}})}});
+    }
+    template <class Object> record_writer& add_leader_on(const Object& touched) {
         const std::string path =
             "[<_: >'end' O 2t r'point' r'attached to' i r h]'corners' d b'filled' d'length' d'angle' 3b'head' "
             "<LEADER_stub: O d'length' 2d d'offset' d h'side' 32+:h b'all around'>'stub' b ";
@@ -74,7 +77,8 @@ struct annotation_writer {
             {"angle", 30.0},
             {"head", {1, 0, 0}},
             {"stub", stored_value::of("LEADER_stub", {{"length", 1.0}, {"offset", 0.5}, {"side", 2}, {"all around", 1}})},
-            {"anchor", anchor}};
+            {"anchor", anchor},
+            {"display", part.version < 30 ? 0x0900 : 0x40800}};  // dashed and thick
         const bool is_in_component = part.version >= 32;
         if (is_in_component) fields.emplace("component", add_object("Leader::PlainComponent", path + "$arrow", fields));
         record_writer& leader = add_object(
@@ -83,8 +87,7 @@ struct annotation_writer {
         record_writer& reference = add_object("ANNOT_leader_ref", "r'leader' r", {{"leader", leader}});
         record_writer& named =
             add_object("Annot::LeaderAssociativity", "$associativity r'reference'", {{"reference", reference}});
-        record_writer& association = add_object("Annot::Association", "[r]'items'", {{"items", named}});
-        return add("Annot::LabelObject", "$note d", {{"shown", stored_value::of({{"association", association}})}});
+        return add_object("Annot::Association", "[r]'items'", {{"items", named}});
     }
 
     part_writer part;
