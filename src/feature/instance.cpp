@@ -1,5 +1,6 @@
 #include "feature/instance.h"
 
+#include "geometry/topology.h"
 #include "voran/form_features.h"
 
 namespace voran {
@@ -56,7 +57,8 @@ void ug_array::complete_master(const ug_feature_record& array) {
     if (!master || master == instance || !takes_results(*master)) return;
     master->tail.relation = instance->tail.relation;
     if (master->tail.owned.empty()) master->tail.owned = instance->tail.owned;
-    if (master->is_hole() && !instance->tail.transforms.empty()) master->tail.transforms = instance->tail.transforms;
+    if (!master->is_hole()) master->tell(master->body());
+    else if (!instance->tail.transforms.empty()) master->tail.transforms = instance->tail.transforms;
 }
 
 void ug_rectangular_array::read(record& in) {

@@ -1,4 +1,5 @@
 #include "feature/pattern.h"
+#include "geometry/body_writer.h"
 #include "geometry/geometry_blocks.h"
 #include "made_parameters.h"
 #include "voran/form_features.h"
@@ -128,6 +129,32 @@ TEST(round_pockets, have_a_diameter_in_place_of_a_length) {
     EXPECT_STREQ(block.length, "d");
     EXPECT_STREQ(block.taper_angle, "t");
     EXPECT_FALSE(block.width || block.depth || block.floor_radius);
+}
+
+// An array names its first instance, which names a set, which names what is repeated. Only the instance knows the body.
+TEST(arrays, repeat_the_pocket_behind_their_first_instance) {
+    feature_writer writer;
+    add_section(writer.part, {.id = 8, .data = "data"});
+    record_writer& body = add_body(writer.part, 8, 1);
+    const stored_value made_body = stored_value::of({{"body", 40}});
+    writer.part.store(3).add("BREF").layout("2h 2r d r r b r O r'body' $owned'entity' b",
+                                            {{"body", writer.object(body)}, {"entity", made_body}}, list_of<feature_blocks>);
+    record_writer& pocket = add_feature(writer.part, "CYL_POCKET", {"CYL_POCKET_PARMS", "$place 4r"}, {{"sequence", 1}});
+    record_writer& set = add_feature(writer.part, "TRANSFORM_ISET", {"TRANSFORM_ISET_PARMS", ""}, {{"master", pocket}});
+    record_writer& first =
+        add_feature(writer.part, "INSTANCE", {"INSTANCE_PARMS", "6r <None: > r'parent' 2r 2i", {{"parent", set}}},
+                    {{"sequence", 1}, {"owned", stored_value::list({made_body})}});
+    add_feature(writer.part, "LINEAR_ISET", {"LINEAR_ISET_PARMS", "12r <None: > 2i b"}, {{"sequence", 2}, {"master", first}});
+    made_part made(writer.part);
+    const auto id = static_cast<std::uint32_t>(pocket.number());
+    EXPECT_EQ(block_of<UG_FEAT_RECTANGULAR_ARRAY>(made).master, id);
+    EXPECT_EQ(block_of<UG_FEAT_INSTANCE>(made).parent, id);
+    ASSERT_EQ(made.shown(UG_TYPE_BODY), 1);
+    UG_FEATURES* features = nullptr;
+    ASSERT_EQ(UG_BODY::cast(made.first(UG_TYPE_BODY))->GetFeatures(features), VORAN_OK);
+    ASSERT_TRUE(features);
+    UG_FEAT_POCKET block;
+    EXPECT_EQ(features->GetPocket(id, block), 1);
 }
 
 TEST(symbolic_threads, have_no_length_when_they_are_full) {
