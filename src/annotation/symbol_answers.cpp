@@ -105,11 +105,13 @@ VORAN_ERROR annotation_answers::GetUserSymbolPlacement(UG_USER_SYMBOL_PLACEMENT&
 }
 
 VORAN_ERROR annotation_answers::GetGdtSymbolKind(std::int32_t& kind) {
+    constexpr int first_version_with_frames = 25;  // older parts have one class for all of these symbols
     kind = -1;
     if (annotation_.check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
     bool is_on_drawing = annotation_.subtype == UG_ANNOTATION_GDT_SYMBOL;
     bool is_target = is_on_drawing && dynamic_cast<const ug_datum_target*>(&annotation_);
-    bool is_frame = is_on_drawing && dynamic_cast<const ug_frame*>(&annotation_);
+    bool is_frame =
+        is_on_drawing && dynamic_cast<const ug_frame*>(&annotation_) && annotation_.part->version() >= first_version_with_frames;
     kind = is_target ? 0 : is_frame ? 2 : 1;
     return VORAN_OK;
 }

@@ -69,6 +69,18 @@ TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     EXPECT_EQ(made_part(writer.part).shown(UG_TYPE_ANNOTATION), 3);
 }
 
+TEST(tolerance_symbols, are_told_apart_since_nx_5) {
+    for (auto [version, expected] : {std::pair(24, 1), {25, 2}}) {
+        annotation_writer writer(version);
+        writer.add("ANN_GDT", "");
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        std::int32_t kind = 0;
+        EXPECT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetGdtSymbolKind(kind), VORAN_OK);
+        EXPECT_EQ(kind, expected) << version;
+    }
+}
+
 TEST(texts, are_readable_without_their_codes) {
     parametric_text text;
     text.references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
