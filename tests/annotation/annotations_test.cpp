@@ -81,6 +81,101 @@ TEST(tolerance_symbols, are_told_apart_since_nx_5) {
     }
 }
 
+TEST(identification_symbols, stand_around_their_text) {
+    annotation_writer writer(33);
+    record_writer& symbol = writer.add("Annot::DividedHexagonIdSymbol", "i r 2b", {{"origin", {0, 0, 5}}});
+    writer.link(symbol, "PBIDS", [](record_writer out) {  // what comes last is read first
+        out.d(0, 0, 0, 0, 0).i(1, 9);
+        for (int i = 2; i < 22; i++) out.i(0);
+        return out.i(3);
+    });
+    writer.add_text_to(symbol, "7", 0, 0);
+    symbol.area("RM_double_record_area", record_writer().i(0x0C0406A0).b(1).i(1).d(8));
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    UG_SYMBOL_RECORD record;
+    ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetSymbol(record), VORAN_OK);
+    EXPECT_EQ(record.shape, 6);
+    EXPECT_EQ(record.size, 8);
+    EXPECT_EQ(get(record.center), vec3({2, 5, 5}));  // the origin is the top left of a box of 10 by 4
+    EXPECT_EQ(record.font, 2);
+    EXPECT_EQ(record.width, 3);
+}
+
+TEST(centerlines, give_their_circles_in_the_model) {
+    annotation_writer writer(33);
+    record_writer& centerline = writer.add("Annot::FullBoltCenterline", "[d] 2b", {{"origin", {0, 0, 5}}});
+    record_writer& arc = writer.add_component("ANN_ARC_centerline", "", 4);
+    arc.area("RM_double_record_area", record_writer().i(0).b(1).i(4).d(5, 3, 1, 7));
+    writer.link(centerline, "ARCBK", [&](record_writer out) { return out.d(1, 3, 4).r(arc).i(0, 0); });
+    writer.link(centerline, "PBCLN4", [](record_writer out) { return out.d(0, 2.5, 3, 6, 0, 0, 0, 0, 0).i(0, 12, 0, 1, 0, 0); });
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+    std::int32_t count;
+    UG_CIRCLE_RECORD* circles;
+    ASSERT_EQ(found.GetCircleCenterlines(count, circles), VORAN_OK);
+    ASSERT_EQ(count, 2);
+    EXPECT_EQ(get(circles[1].center), vec3({-3, 1, 5}));
+    EXPECT_EQ(vec3({circles[1].radius, circles[1].value_1, circles[1].value_2}), vec3({4, 1, 7}));
+    VORAN::DeleteMemory(circles);
+
+    UG_ANNOTATION_CENTERLINE* data;
+    ASSERT_EQ(found.GetCenterline(data), VORAN_OK);
+    std::uint32_t width, value_count;
+    const double* values;
+    std::uint8_t is_full;
+    double size;
+    data->GetLineWidth(width), data->GetValues(value_count, values), data->IsFull(is_full), data->GetSize2(size);
+    EXPECT_EQ(width, 6u);
+    ASSERT_EQ(value_count, 4u);
+    EXPECT_EQ(values[3], 2.5);
+    EXPECT_EQ(is_full, 1);
+    EXPECT_EQ(size, 6);
+}
+
+// Its texts stand in another order in each of these versions.
+TEST(datum_targets, tell_their_label_and_the_size_of_their_area) {
+    for (int version : {25, 30, 33}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        store_writer& model = writer.part.store(1);
+        model.files = {{"bracket.prt", "", 'E', {}}};
+        record_writer& size = writer.part.store(4).add("EXP_expression").h(0, 0).s("p8").s("12.5//mm");
+        size.since(26).r(-1).b(0).c("").i(0).since(31).i(0).b(0, 0).since(31).b(0).d(12.5).r(-1);
+        record_writer& value =
+            model.add("Annot::Value").layout("2h r'expression' 26+:<None: >", {{"expression", model.add_reference(0, size.tag)}});
+        record_writer& area = model.add("Annot::CircularShape").layout("2h r'value'", {{"value", value}});
+        writer.add("Annot::DraftDatumTarget", "")
+            .layout("$target",
+                    {{"angle", 90.0},
+                     {"text", "A1"},
+                     {"area text", "zone"},
+                     {"area", area},
+                     {"kind", 1},
+                     {"first code", 2},
+                     {"has angle", 1}},
+                    list_of<annotation_blocks>);
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_DATUM_TARGET_RECORD target;
+        ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetDatumTarget(target), VORAN_OK);
+        EXPECT_EQ(take(target.text_1), "A1");
+        EXPECT_EQ(target.code_1, 2);
+        EXPECT_EQ(target.kind, 3);
+        EXPECT_EQ(target.has_angle, version >= 32);
+        EXPECT_NEAR(target.angle, version >= 32 ? std::numbers::pi / 2 : 0, 1e-9);
+        EXPECT_EQ(take(target.text_2), version == 25 ? "zone" : "none");
+        ASSERT_EQ(target.value_1 != nullptr, version >= 26);
+        if (!target.value_1) continue;
+        EXPECT_EQ(take(target.value_1->name), "p8");
+        EXPECT_EQ(take(target.value_1->formula), "12.5");
+        EXPECT_EQ(take(target.value_1->comment), "mm");
+        EXPECT_EQ(target.value_1->value.number, 12.5);
+        VORAN::DeleteMemory(target.value_1);
+    }
+}
+
 TEST(texts, are_readable_without_their_codes) {
     parametric_text text;
     text.references = {{"Annot::ParametricText::ObjectAttributeRef", {}, "A"},
