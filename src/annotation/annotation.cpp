@@ -113,7 +113,7 @@ VORAN_ERROR frame_answers::GetFrame(std::int32_t index, UG_ANNOTATION_FCF_FRAME*
 
 // The places are stored in another order.
 VORAN_ERROR frame_answers::GetTextLines(std::uint32_t place, std::int32_t& count, char**& lines) {
-    constexpr std::size_t stored[] = {0, 3, 2, 1};
+    constexpr std::size_t stored[] = {0, 3, 1, 2};
     count = 0;
     lines = nullptr;
     if (frame_.part->version() < 26) return VORAN_VERSION_NOT_SUPPORTED;

@@ -81,6 +81,26 @@ TEST(tolerance_symbols, are_told_apart_since_nx_5) {
     }
 }
 
+TEST(tolerance_frames, give_the_texts_around_them_by_their_place) {
+    annotation_writer writer(28);
+    writer.add("Annot::FCF", "")
+        .layout("$hold [r] [s]'a' [s]'b' [s]'c' [s]'d' b", {{"a", {"2X"}}, {"b", {"ALL"}}, {"c", {"OVER", "R1"}}, {"d", {"MAX"}}},
+                list_of<annotation_blocks>);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    frame_answers answers(dynamic_cast<ug_frame&>(*made.first(UG_TYPE_ANNOTATION)));
+    std::string found;
+    for (std::uint32_t place = 0; place < 5; place++) {
+        std::int32_t count;
+        char** lines;
+        ASSERT_EQ(answers.GetTextLines(place, count, lines), VORAN_OK);
+        for (std::int32_t i = 0; i < count; i++) found += take(lines[i]) + ' ';
+        found += '/';
+        VORAN::DeleteMemory(lines);
+    }
+    EXPECT_EQ(found, "2X /MAX /ALL /OVER R1 //");
+}
+
 TEST(identification_symbols, stand_around_their_text) {
     annotation_writer writer(33);
     record_writer& symbol = writer.add("Annot::DividedHexagonIdSymbol", "i r 2b", {{"origin", {0, 0, 5}}});
