@@ -76,6 +76,7 @@ struct UG_FEAT_SWEEP_EXTRUDED {
     std::uint32_t is_plain;    // no option is set
     UG_ITERATOR* bounds;       // the faces between which it runs, in old releases
     std::uint32_t bound_mode;  // 1 and 2: as many faces; 3 and 4 without faces; 0 none
+    std::uint32_t reserved;
     std::uint32_t bound_kind;
     UG_FEAT_OPERATION operation;
 };
