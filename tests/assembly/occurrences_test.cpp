@@ -1,3 +1,4 @@
+#include "feature/made_feature.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
 #include "voran/voran.h"
@@ -345,6 +346,8 @@ struct promoted_bodies : occurrences {
         constexpr int root = 1;  // behind an instance
         comes_from_itself ? promotion.r(root, root) : promotion.r(bolt, bolt);
         promotion.h(0).b(0, 0, 0, 0, 0).r(source, source, -1).i(0);
+        part.store(3).files = {{file, "", 'R', {}}};
+        add_feature(part, "PROMOTION", {"BREP_PARMS", ""}, {{"result", part.store(3).add_reference(0, body.tag)}});
         folder.write(file, part);
         return body.tag;
     }
@@ -363,6 +366,15 @@ TEST_F(promoted_bodies, stand_for_those_of_the_component) {
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceObjectIndex(), static_cast<std::uint32_t>(tags.body));
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetPromotedObject(), body);
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceComponent(), child(top, 0)->GetEntity());
+
+    UG_FEATURES* features;
+    UG_ITERATOR* path;
+    UG_BODY* source;
+    ASSERT_EQ(VORAN::GetRootPart(0)->GetFeatures(&features), VORAN_OK);
+    ASSERT_EQ(features->GetPromotion(features->GetFeatures()->GetFeatureId(0), path, source), 1);
+    EXPECT_EQ(source->GetFaces()->GetCount(), 2);  // the bolt's own
+    ASSERT_EQ(path->GetCount(), 1);
+    EXPECT_EQ(path->GetItem(0), child(top, 0)->GetInstance()->GetEntity());
 
     write_assembly("top.prt", {.colour = 9, .display_word = 140});
     EXPECT_EQ(first(folder.open("top.prt"), UG_TYPE_BODY)->GetColor(), 9);
