@@ -49,7 +49,7 @@ struct VORAN_API UG_BODY {
     // Does the body come from a component, or from another part by a link? -1 when the part's features can't be read.
     virtual std::int32_t IsPromoted() = 0;
     virtual std::int32_t IsLinked() = 0;
-    // The features that made the body.
+    // The features that made the body, and the groups of these.
     virtual VORAN_ERROR GetFeatures(UG_FEATURES*& features) = 0;
 
     // The body's identifier in its partition; 0 when it has none.

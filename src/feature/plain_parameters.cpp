@@ -1,6 +1,7 @@
 #include "feature/feature_blocks.h"
 #include "feature/feature_lists.h"
 #include "geometry/geometry.h"
+#include "geometry/topology.h"
 
 namespace voran {
 namespace {
@@ -40,7 +41,10 @@ struct feature_group final : feature_parameters, UG_FEATURE_GROUP, gives<UG_FEAT
         std::vector<ug_feature_record*> found;
         for (ref member : stored.members) {
             ids.push_back(static_cast<std::uint32_t>(member.index));
-            if (auto* other = feature->link<ug_feature_record>(member)) found.push_back(other);
+            auto* other = feature->link<ug_feature_record>(member);
+            if (!other) continue;
+            found.push_back(other);
+            feature->tell(other->body());
         }
         if (!ids.empty()) members = feature->part->keep(std::make_unique<ug_feature_iterator>(std::move(found)));
     }
