@@ -73,6 +73,9 @@ TEST_F(feature_table, knows_a_feature_by_its_id) {
     EXPECT_EQ(features->GetTypeName(id(sketch), name), -1);
     EXPECT_EQ(name, nullptr);
     EXPECT_EQ(features->GetRecord(id(sketch)), nullptr);
+    UG_FEAT_LINKED_BODY linked{&part.answers, nullptr};
+    EXPECT_EQ(features->GetLinkedBody(id(single), linked), -1);
+    EXPECT_FALSE(linked.part);
     EXPECT_EQ(features->GetAuxValue(id(sketch)), UINT32_MAX);
 }
 
