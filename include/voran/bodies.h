@@ -59,7 +59,7 @@ struct VORAN_API UG_BODY {
     virtual UG_ENTITY* GetLinkedModel(std::int32_t index) = 0;
     virtual std::uint32_t GetPartitionId() = 0;
     virtual VORAN_ERROR GetMassProperties(UG_MASS_PROPERTIES* properties) = 0;
-    // A number that the features keep with the body, as stored.
+    // The density of the body in kilograms per cubic metre; 0 when it is unknown.
     virtual double GetBrefValue() = 0;
     // IsPromoted without asking the features; -1 only when the document is not active.
     virtual std::int32_t GetPromotedFlag() = 0;

@@ -110,12 +110,12 @@ std::int32_t body_answers::GetAcutFlag() {
 }
 
 double body_answers::GetBrefValue() {
-    double value = 0;
+    double density = 0;
     guarded([&] {
         throw_error(body_.check_document_active());
-        if (const ug_bref* reference = reference_to(body_)) value = reference->value;
+        if (const ug_bref* reference = reference_to(body_)) density = reference->density;
     });
-    return value;
+    return density;
 }
 
 }  // namespace voran
