@@ -107,7 +107,8 @@ struct VORAN_API UG_EDGE {
     virtual std::uint32_t GetEdgeNumber() = 0;
     // As UG_FACE::GetState.
     virtual std::int32_t GetState() = 0;
-    // The features that made the faces on both sides, 0 when unknown, and these faces.
+    // The features that made the faces on both sides, 0 when unknown, and these faces. Pieces of a face that was cut can't be told from
+    // each other: the first stands for all.
     virtual VORAN_ERROR GetFeatureIds(std::uint32_t& first, std::uint32_t& second) = 0;
     virtual VORAN_ERROR GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) = 0;
     virtual UG_ENTITY* GetBody() = 0;
