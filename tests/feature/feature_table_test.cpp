@@ -21,6 +21,7 @@ struct feature_table : testing::Test {
     record_writer& curve = writer.store(1).add("Line").layout("S", {});
     record_writer& second = add_feature(writer, "A later type", plain, {{"sequence", 8}});
     record_writer& sketch = add_feature(writer, "SKETCH", plain, {{"sequence", 6}});
+    record_writer& without_type = add_feature(writer, "", {}, {{"sequence", 7}});
     record_writer& packed = add_feature(writer, "SIMPLE HOLE", plain, {{"sequence", 9}});
     record_writer& package = add_feature(writer, "HOLE PACKAGE", {"BREP_PARMS", ""},
                                          {{"sequence", 9}, {"status", 4}, {"outputs", stored_value::list({made(packed)})}});
