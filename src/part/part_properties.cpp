@@ -72,6 +72,8 @@ part_properties::part_properties(ug_part& part) : palette(palette_of(part)), set
         if (table->layers) layer_categories.emplace_back(*table);
         fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());
     }
+    constexpr std::size_t most_fonts = 300;  // up to NX 7
+    if (part.version() < 28 && fonts.size() > most_fonts) fonts.resize(most_fonts);
     for (const ug_view_cache* cache : part.read_objects<ug_view_cache>({"LAYOUT_view_cache"})) {
         const ug_entity_details* view = view_of(*cache, cache->view);
         layer_set layers = layers_of(cache->visible_layers);

@@ -111,6 +111,23 @@ TEST(part_settings, adds_a_colour_to_a_full_palette) {
     EXPECT_EQ(made.answers.GetColor(218), nullptr);
 }
 
+TEST(part_settings, counts_fonts_to_300_up_to_nx_7) {
+    part_writer writer{.version = 27};
+    record_writer fonts;
+    fonts.i(0).b(1).i(301);
+    for (int i = 0; i < 301; i++) fonts.c("FTE").s("leroy").i(1);
+    writer.store(1).add("UGFONT_table").H().S().area("RM_complex_record_area", fonts);
+    made_part made(writer);
+    EXPECT_EQ(made.answers.GetNumFonts(), 300u);
+    char* name = nullptr;
+    std::uint32_t kind = 7;
+    EXPECT_EQ(made.answers.GetFont(301, name, kind), VORAN_INVALID_PARAMETER);
+    ASSERT_EQ(made.answers.GetFont(300, name, kind), VORAN_OK);
+    EXPECT_STREQ(name, "leroy");
+    EXPECT_EQ(kind, 0u) << "kinds came with NX 7.5";
+    VORAN::DeleteMemory(name);
+}
+
 // Up to NX 9 the values stand in linked lists.
 TEST(part_settings, gives_tolerances_and_density) {
     for (int version : {24, 31, 32, 36}) {
