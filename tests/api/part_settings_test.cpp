@@ -60,6 +60,21 @@ TEST(part_settings, tells_the_status_of_layers) {
     EXPECT_EQ(made.answers.GetDisplayProperties()->GetBaseParameterValue(), 40u);
 }
 
+// Since Unigraphics NX it has records of its own.
+TEST(part_settings, finds_the_grid_of_unigraphics_v18) {
+    for (int version : {18, 19}) {
+        part_writer writer{.version = version};
+        std::vector<std::int32_t> application(93);
+        application[92] = 1;
+        writer.store(1).add("ES_base_parameter").H().S(20).area("RM_int_record_area", integers(0x10040, application));
+        made_part made(writer);
+        UG_PART_DISPLAYPROPERTIES* display = made.answers.GetDisplayProperties();
+        EXPECT_EQ(display->GetGridValue(), version == 18 ? 0u : 1u);
+        EXPECT_EQ(display->GetFirstGridFlag(), version == 18);
+        EXPECT_EQ(display->GetSecondGridFlag(), 0);
+    }
+}
+
 // Unigraphics V18 has one class for all tables.
 TEST(part_settings, lists_layer_categories) {
     for (int version : {18, 24, 34}) {
