@@ -100,7 +100,8 @@ std::vector<changed_object> find_changed(ug_part& part) {
     };
     auto arranged = arranged_components(part);
     for (auto* component : part.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly)) {
-        if (!component->parent || component->load_status() == VORAN_PART_NOT_FOUND) continue;
+        bool is_gone = component->placed.refused == VORAN_PART_NOT_FOUND;  // from its sub-assembly
+        if (!component->parent || is_gone) continue;
         changed_object changed = change_of(*component);
         if (!arranged.contains(component)) add_move(*component, changed.values);
         add(changed);
@@ -122,6 +123,13 @@ std::optional<changed_object> change_above(ug_component* component, const change
     auto& original = static_cast<ug_entity_details&>(*object.values.object);
     const ug_entity_occurrence* change = find_change(*component, original);
     return change ? std::optional(change_of(*component, *change, original)) : std::nullopt;
+}
+
+// A face that the upper assembly leaves alone has the translucency that this gives to the body.
+bool is_as_translucent_above(const ug_component* component, const changed_object& face) {
+    const auto* body = static_cast<const ug_entity_details*>(face.values.body);
+    const ug_entity_occurrence* change = component && body ? find_change(*component, *body) : nullptr;
+    return change && change->changed.translucency == face.values.translucency;
 }
 
 // What the object changes beside the assembly above it.
@@ -155,7 +163,9 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
             std::vector<std::uint32_t> path = object.component->path();
             path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
             ug_component* component = root.find(path);
-            occurrence_override change = compare(object, change_above(component, object));
+            std::optional<changed_object> above = change_above(component, object);
+            occurrence_override change = compare(object, above);
+            if (!above && is_as_translucent_above(component, object)) std::erase(change.kinds, UG_OVERRIDE_TRANSLUCENCY);
             if (change.kinds.empty()) continue;
             if (component && !object.values.component) change.object = component;
             change.path = std::move(path);

@@ -1,3 +1,4 @@
+#include "feature/made_feature.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
 #include "voran/voran.h"
@@ -233,7 +234,9 @@ TEST_F(occurrences, have_attributes_of_the_assembly_and_of_their_part) {
 
 TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
     part_writer part{.file_name = "top.prt"};
-    assembly_writer assembly(part, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 1, .colour = 5}, {"missing.prt"}});
+    assembly_writer assembly(
+        part,
+        {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 1, .colour = 5}, {.file = "missing.prt", .overrides = 1, .colour = 6}});
     record_writer& bolt = assembly.component(0);
     for (int tag : {tags.edge, tags.plain_face, 12345}) add_change(part, bolt, "bolt.prt", tag, {.colour = 8});
     add_change(part, bolt, "bolt.prt", tags.painted_face, {.layer = 7, .display_word = 134});
@@ -252,9 +255,8 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         const char* name;
         std::uint32_t attributes;
     } expected[] = {
-        {UG_TYPE_COMPONENT, 5, 65535, 0, nullptr, 0},
-        {UG_TYPE_FACE, 8, 30, 0, nullptr, 0},
-        {UG_TYPE_LINE, 65535, 65535, hidden, "new", 1},
+        {UG_TYPE_COMPONENT, 5, 65535, 0, nullptr, 0}, {UG_TYPE_COMPONENT, 6, 65535, 0, nullptr, 0},  // also without its part
+        {UG_TYPE_FACE, 8, 30, 0, nullptr, 0},         {UG_TYPE_LINE, 65535, 65535, hidden, "new", 1},
         {UG_TYPE_BODY, 65535, 30, 0, nullptr, 0},
     };
     ASSERT_EQ(assembled.GetNumOccurrences(), std::size(expected));
@@ -264,7 +266,7 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         assembled.GetOccurrence(static_cast<std::int32_t>(i), o);
         ASSERT_TRUE(o.object);
         EXPECT_EQ(o.object->GetType(), expected[i].type);
-        EXPECT_EQ(o.component, i == 0 ? nullptr : child(top, 0)->GetEntity());
+        EXPECT_EQ(o.component, o.object->GetType() == UG_TYPE_COMPONENT ? nullptr : child(top, 0)->GetEntity());
         EXPECT_EQ(o.body != nullptr, o.object->GetType() == UG_TYPE_FACE);
         EXPECT_EQ(o.color, expected[i].colour);
         EXPECT_EQ(o.layer, 65535);
@@ -278,7 +280,7 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         VORAN::DeleteMemory(o.attributes);
     }
     UG_OCCURRENCE untouched{};
-    for (int index : {-1, 4}) assembled.GetOccurrence(index, untouched);
+    for (int index : {-1, 5}) assembled.GetOccurrence(index, untouched);
     EXPECT_FALSE(untouched.object);
 }
 
@@ -286,6 +288,8 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
 TEST_F(occurrences, tell_what_sub_assemblies_change) {
     part_writer box{.file_name = "box.prt"};
     assembly_writer inner(box, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 2, .layer = 7}});
+    add_translucency(add_change(box, inner.component(0), "bolt.prt", tags.plain_face), 30);
+    add_translucency(add_change(box, inner.component(0), "bolt.prt", tags.painted_face), 40);
     add_change(box, inner.component(0), "bolt.prt", tags.line, {.colour = 8, .display_word = 132})
         .attribute("A", "1")
         .attribute("B", "1");
@@ -296,24 +300,26 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     assembly_writer(top, {{.file = "box.prt", .below = {{"bolt.prt"}, {"bolt.prt"}}}});
     constexpr int first_bolt = 3;  // behind an instance, the root and the box
     add_change(top, first_bolt, "bolt.prt", tags.line, {.colour = 9}).attribute("A", "2");
-    add_change(top, first_bolt, "bolt.prt", tags.body, {.colour = 9});
+    add_translucency(add_change(top, first_bolt, "bolt.prt", tags.body, {.colour = 9}), 30);
     folder.write("top.prt", top);
     UG_COMPONENT* root = folder.open("top.prt");
     UG_PART& assembled = *VORAN::GetRootPart(0);
 
     EXPECT_EQ(assembled.GetComponentOccurrences()->GetCount(), 1);  // only the box is one of its own
 
+    UG_ITERATOR* faces = UG_BODY::cast(first(child(child(root, 0), 0), UG_TYPE_BODY))->GetFaces();
     const struct {
         UG_ENTITY* object;
         std::vector<std::uint32_t> path;
         std::vector<UG_OVERRIDE_KIND> kinds;
     } expected[] = {
         {child(child(root, 0), 1)->GetEntity(), {first_tag + 1, first_tag}, {UG_OVERRIDE_LAYER}},
+        {faces->GetItem(1), {first_tag, first_tag}, {UG_OVERRIDE_TRANSLUCENCY}},
         {first(child(child(root, 0), 0), UG_TYPE_LINE), {first_tag, first_tag}, {UG_OVERRIDE_FONT, UG_OVERRIDE_ATTRIBUTES}},
     };
     ASSERT_EQ(assembled.GetNumOccurrenceOverrides(), std::size(expected));
     UG_OCCURRENCE_OVERRIDE o;
-    for (int i = 0; i < 2; i++) {
+    for (int i = 0; i < 3; i++) {
         EXPECT_EQ(assembled.GetOccurrenceOverride(i, o), VORAN_OK);
         EXPECT_EQ(o.object->GetTag(), expected[i].object->GetTag());
         EXPECT_EQ(std::vector(o.path, o.path + o.path_count), expected[i].path);
@@ -321,7 +327,7 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     }
     ASSERT_EQ(o.attribute_count, 1u);
     EXPECT_STREQ(o.attributes[0].title, "B");
-    EXPECT_EQ(assembled.GetOccurrenceOverride(2, o), VORAN_INVALID_PARAMETER);
+    EXPECT_EQ(assembled.GetOccurrenceOverride(3, o), VORAN_INVALID_PARAMETER);
     EXPECT_FALSE(o.object);
 }
 
@@ -345,6 +351,8 @@ struct promoted_bodies : occurrences {
         constexpr int root = 1;  // behind an instance
         comes_from_itself ? promotion.r(root, root) : promotion.r(bolt, bolt);
         promotion.h(0).b(0, 0, 0, 0, 0).r(source, source, -1).i(0);
+        part.store(3).files = {{file, "", 'R', {}}};
+        add_feature(part, "PROMOTION", {"BREP_PARMS", ""}, {{"result", part.store(3).add_reference(0, body.tag)}});
         folder.write(file, part);
         return body.tag;
     }
@@ -363,6 +371,15 @@ TEST_F(promoted_bodies, stand_for_those_of_the_component) {
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceObjectIndex(), static_cast<std::uint32_t>(tags.body));
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetPromotedObject(), body);
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceComponent(), child(top, 0)->GetEntity());
+
+    UG_FEATURES* features;
+    UG_ITERATOR* path;
+    UG_BODY* source;
+    ASSERT_EQ(VORAN::GetRootPart(0)->GetFeatures(&features), VORAN_OK);
+    ASSERT_EQ(features->GetPromotion(features->GetFeatures()->GetFeatureId(0), path, source), 1);
+    EXPECT_EQ(source->GetFaces()->GetCount(), 2);  // the bolt's own
+    ASSERT_EQ(path->GetCount(), 1);
+    EXPECT_EQ(path->GetItem(0), child(top, 0)->GetInstance()->GetEntity());
 
     write_assembly("top.prt", {.colour = 9, .display_word = 140});
     EXPECT_EQ(first(folder.open("top.prt"), UG_TYPE_BODY)->GetColor(), 9);
