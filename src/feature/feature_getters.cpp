@@ -63,7 +63,11 @@ std::int32_t ug_features::GetCircularArray(std::uint32_t id, UG_FEAT_CIRCULAR_AR
 std::int32_t ug_features::GetInstance(std::uint32_t id, UG_FEAT_INSTANCE& instance) { return give_block(id, instance); }
 std::int32_t ug_features::GetMirrorSet(std::uint32_t id, UG_FEAT_MIRROR_SET& set) { return give_block(id, set); }
 std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_block(id, mirror); }
-std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) { return give_made(id, brep_feature, body); }
+std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) {
+    std::int32_t result = give_made(id, brep_feature, body);
+    if (result == 1) body = GetRelatedObject(id);
+    return result;
+}
 std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
 std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
 std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) {

@@ -21,6 +21,7 @@ struct made_topology : feature_writer {
     record_writer& extrude = add_feature(writer, "EXTRUDE", {"BREP_PARMS", ""}, {{"sequence", 1}, {"owned", owned}});
     record_writer& blend = add_feature(writer, "BLEND", {"BREP_PARMS", ""}, {{"sequence", 2}});
 
+    record_writer& brep = add_feature(writer, "BREP", {"BREP_PARMS", ""}, {{"sequence", 3}, {"owned", owned}});
     record_writer& later = add_feature(writer, "A later type", {"made_by_a_later_release", "d"});
     record_writer& group = add_feature(writer, "FSET", {"FSET_parms", "16d [r]'members' b i b", {{"members", {extrude}}}});
 
@@ -77,6 +78,9 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     EXPECT_EQ(features->GetFaceReferences(id(topology.later))->GetCount(), 0);
     EXPECT_EQ(UG_FACE::cast(object(topology.later_face))->GetFeatureId(), id(topology.later));
     EXPECT_EQ(features->GetRelatedObject(id(topology.extrude)), object(topology.body));
+    UG_ENTITY* imported;
+    EXPECT_EQ(features->GetBrep(id(topology.brep), imported), 1);
+    EXPECT_EQ(imported, object(topology.body));
     EXPECT_EQ(features->GetAuxValue(id(topology.extrude)), 77u);
     EXPECT_EQ(features->GetFeatureObjects(id(topology.extrude))->GetItem(0), object(topology.body));
 
