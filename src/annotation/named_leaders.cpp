@@ -87,7 +87,7 @@ void annotation_drawing::add_drawn_arrows(const leader_shape& shape) {
     }
     arrow.type = form_of(leader.terminator).type;
     arrow.filled = form_of(leader.terminator).filled;
-    arrow.dot_size = leader.terminator_size;
+    if (arrow.type == UG_ARROWHEAD_DOT || arrow.type == UG_ARROWHEAD_BOX) arrow.dot_size = leader.terminator_size;
     arrow.length = leader.arrow_length;
     arrow.angle = leader.arrow_angle;
     arrow.width = std::tan(arrow.angle * 0.5) * arrow.length * 2;
@@ -101,6 +101,7 @@ void annotation_drawing::add_drawn_arrows(const leader_shape& shape) {
     foot[1] += leader.arrow_length;
     lines.add(4, leader_line, {axes_of(shape).to_plane(get_point(leader.datum->annotation_point)), foot});
     arrow.type = UG_ARROWHEAD_DATUM;
+    arrow.dot_size = 0;
     arrow.angle = sixty_degrees;
     add_at(leader.datum->datum_point);
 }

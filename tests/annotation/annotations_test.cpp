@@ -264,12 +264,20 @@ TEST(leaders, of_user_symbols_turn_with_their_notes) {
         .layout("8d r'symbol' r 5b h b", {{"symbol", symbol}});
     made_part made(writer.part);
     ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);  // the note belongs to the symbol
-    const UG_LEADER_LINES* lines = UG_ANNOTATION::cast(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1])->GetLeaderLines();
+    UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1]);
+    const UG_LEADER_LINES* lines = found.GetLeaderLines();
     ASSERT_TRUE(lines);
     ASSERT_EQ(lines->line_record_count, 2);
     const double* stub = lines->line_records[0].points;
     EXPECT_NEAR(stub[3], stub[0], 1e-9);
     EXPECT_NEAR(stub[4], stub[1] + 1, 1e-9);
+
+    UG_ARROW_RECORD* arrows;
+    found.GetArrows(arrows);
+    ASSERT_EQ(found.GetArrowCount(), 1);
+    EXPECT_EQ(arrows->type, UG_ARROWHEAD_CLOSED);
+    EXPECT_EQ(arrows->dot_size, 0);
+    VORAN::DeleteMemory(arrows);
 }
 
 // The annotations of a face, an edge and a line, by their tags
