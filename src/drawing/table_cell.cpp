@@ -53,7 +53,7 @@ void ug_table_cell::read_text(record& in) {
     cell_.text = text_->c_str();
     cell_.byte_count = static_cast<std::int32_t>(std::min(bytes.size(), std::size(cell_.bytes)));
     std::copy_n(bytes.begin(), cell_.byte_count, cell_.bytes);
-    for (std::size_t i = 0; i < fields_.size(); i++) cell_.fields[i] = fields_[i].c_str();
+    for (std::size_t i = 0; i < fields_.size(); i++) cell_.fields[i] = fields_[i].empty() ? nullptr : fields_[i].c_str();
 }
 
 void ug_table_cell::read_look(record& in) {
