@@ -42,8 +42,8 @@ public:
     static VORAN_ERROR RegisterPSComponent(PS_COMPONENT functions);
 
     // --- Documents
-    // Makes a document of a part file, and the active one. `options` may be null. The file is not read before it is needed: the
-    // document's first getter below loads it.
+    // Makes a document of a part file, and the active one; only then `document` gets its number. `options` may be null. The file is
+    // not read before it is needed: the document's first getter below loads it.
     static VORAN_ERROR OpenFile(const wchar_t* path, VORAN_OPTIONS load, VORAN_INPUT_OPTIONS* options, std::int32_t* document);
     // After the number of no document none is active.
     static VORAN_ERROR SetActiveDocument(std::int32_t document);

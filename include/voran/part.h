@@ -79,7 +79,7 @@ struct UG_PART {
     virtual UG_VISIBLE_LAYERS_IN_VIEW* GetVisibleLayersInView(const char* view) = 0;
     virtual std::uint32_t GetNumLayerCategories() = 0;
     virtual UG_LAYER_CATEGORY* GetLayerCategory(std::uint32_t index) = 0;
-    // How new objects of a UG_TYPE are shown.
+    // How new objects of a UG_TYPE are shown: UG_TYPE_BODY stands for solid bodies, 1002 for sheet bodies.
     virtual UG_DEFAULT_SETTINGS* GetTypeSettings(std::uint32_t type) = 0;
 
     virtual UG_PART_DISPLAYPROPERTIES* GetDisplayProperties() = 0;
@@ -141,7 +141,7 @@ struct UG_PART {
     virtual VORAN_ERROR GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) = 0;
 
     virtual std::uint32_t GetNumFonts() = 0;
-    // A text font by its number, from 1 on, and its kind: 0, 1 or 2. The host frees the name.
+    // A text font by its number, from 1 on. The kind is 1 for fonts of the system, since NX 7.5. The host frees the name.
     virtual VORAN_ERROR GetFont(std::int32_t number, char*& name, std::uint32_t& kind) = 0;
     // Two colours for curves in sketches. VORAN_VERSION_NOT_APPLICABLE for parts of Unigraphics V18 and older.
     virtual VORAN_ERROR GetSketchColor1(UG_COLOR** color) = 0;

@@ -49,7 +49,7 @@ struct UG_DEFAULT_SETTINGS {
     virtual std::uint32_t GetColor() = 0;
     // The line font, 4 for a solid line: to compare with UG_ENTITY::GetWidth.
     virtual std::uint32_t GetFont() = 0;
-    // The line width: 0 normal, 1 thick, 2 thin.
+    // The line width: 0 normal, 1 thick, 2 thin. Newer parts also count widths from 5 on, the thinnest first.
     virtual std::uint32_t GetWidth() = 0;
 
 protected:

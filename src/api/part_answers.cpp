@@ -276,11 +276,13 @@ const wchar_t* part_answers::GetFamilyTemplatePath() {
 // --- Objects of other kinds
 
 UG_MATRIX* part_answers::GetGdtView() {
-    if (part.ensure_ready() != VORAN_OK) return nullptr;
-    part.load_family(family::gdt);
-    const auto* shown = part.last_object<ug_tol_gdt_view>({"TOL_FEAT_gdt_view"});
-    return shown ? shown->link<ug_matrix>(shown->matrix) : nullptr;
+    return ask(part, [&](part_properties&) -> UG_MATRIX* {
+        part.load_family(family::gdt);
+        const auto* shown = part.last_object<ug_tol_gdt_view>({"TOL_FEAT_gdt_view"});
+        return shown ? shown->link<ug_matrix>(shown->matrix) : nullptr;
+    });
 }
+
 VORAN_ERROR part_answers::GetAnnotations(UG_ITERATOR** list) { return GetObjects(UG_TYPE_ANNOTATION, list); }
 
 VORAN_ERROR part_answers::GetFeatures(UG_FEATURES** features) {
@@ -296,9 +298,7 @@ VORAN_ERROR part_answers::GetFeatureIterator(UG_FEATURE_ITERATOR** list) {
 }
 
 std::uint32_t part_answers::GetNumPointSets() {
-    std::size_t count = 0;
-    guarded([&] { count = point_sets_of(part).size(); });
-    return static_cast<std::uint32_t>(count);
+    return ask(part, [&](part_properties&) { return static_cast<std::uint32_t>(point_sets_of(part).size()); });
 }
 
 VORAN_ERROR part_answers::GetPointSet(std::int32_t index, UG_POINT_SET** points) {

@@ -51,12 +51,15 @@ ug_display_properties::ug_display_properties(ug_part& part, const part_propertie
     : part(part), settings(properties.settings), layout(layout) {
     std::memset(&background, 0xFF, sizeof background);
     const auto* root = part.last_object<ug_display_root>({"DISPLAY_root"});
-    if (!root || root->background.kinds[0] == -1 || properties.palette.empty()) return;
+    if (!root || properties.palette.empty()) return;
+    auto kinds = root->background.kinds;
+    if (kinds[0] == -1 && part.version() < 18) kinds = {};  // up to Unigraphics V17 it has the first colour of the palette
+    if (kinds[0] == -1) return;
     const auto& first_colour = static_cast<const ug_color&>(*properties.palette.front());
     for (std::size_t i = 0; i < 2; i++) {
         auto& shown = background.backgrounds[i];
         const double* stored = &root->background.colours[6 * i];
-        shown.kind = static_cast<std::uint32_t>(root->background.kinds[i]);
+        shown.kind = static_cast<std::uint32_t>(kinds[i]);
         for (std::size_t j = 0; j < 3; j++) {
             shown.color[j] = shown.kind == 0 ? first_colour.rgb[j] : stored[j] * 255;
             shown.second[j] = shown.kind == 0 ? -1 : stored[3 + j] * 255;

@@ -124,6 +124,13 @@ std::optional<changed_object> change_above(ug_component* component, const change
     return change ? std::optional(change_of(*component, *change, original)) : std::nullopt;
 }
 
+// A face that the upper assembly leaves alone has the translucency that this gives to the body.
+bool is_as_translucent_above(const ug_component* component, const changed_object& face) {
+    const auto* body = static_cast<const ug_entity_details*>(face.values.body);
+    const ug_entity_occurrence* change = component && body ? find_change(*component, *body) : nullptr;
+    return change && change->changed.translucency == face.values.translucency;
+}
+
 // What the object changes beside the assembly above it.
 occurrence_override compare(const changed_object& object, const std::optional<changed_object>& above) {
     occurrence_override found;
@@ -155,7 +162,9 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
             std::vector<std::uint32_t> path = object.component->path();
             path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
             ug_component* component = root.find(path);
-            occurrence_override change = compare(object, change_above(component, object));
+            std::optional<changed_object> above = change_above(component, object);
+            occurrence_override change = compare(object, above);
+            if (!above && is_as_translucent_above(component, object)) std::erase(change.kinds, UG_OVERRIDE_TRANSLUCENCY);
             if (change.kinds.empty()) continue;
             if (component && !object.values.component) change.object = component;
             change.path = std::move(path);

@@ -43,6 +43,11 @@ const UG_EXPRESSION* ug_expressions::GetExpression(std::int32_t index) {
 
 // The subtype of a parameter record tells what its lists hold.
 part_settings::part_settings(ug_part& part) {
+    auto take_grid = [&](bool clears_value, bool sets_first, bool sets_second) {
+        if (clears_value) grid_value = 0;
+        if (sets_first) first_grid_flag = 1;
+        if (sets_second) second_grid_flag = 1;
+    };
     for (const ug_parameter* p : part.read_objects<ug_parameter>(
              {"LAYER_parameter", "ES_base_parameter", "ACOM_parameter", "SOLID_parameter", "Solid::Parameter"})) {
         const std::vector<std::int32_t>& values = p->integers;
@@ -52,6 +57,8 @@ part_settings::part_settings(ug_part& part) {
         } else if (p->subtype == 20 && values.size() > 50) {
             work_layer = static_cast<std::uint32_t>(values[50]);
             flag = values[47] != 0;
+            bool has_grid = part.version() < 19 && values.size() == 93;
+            if (has_grid) take_grid(values[90] != 1, values[92] == 1, values[91] == 1);
         } else if (p->subtype == 13) {
             if (values.size() == 2) density_unit = static_cast<std::uint32_t>(values[1]);
             if (p->reals.size() == 3) density = p->reals[0], distance_tolerance = p->reals[1], angle_tolerance = p->reals[2];
@@ -61,9 +68,8 @@ part_settings::part_settings(ug_part& part) {
     for (const ug_grid* grid : part.read_objects<ug_grid>({"SKELETON_PlaneGrid", "SKELETON_grid_modeling"})) {
         const auto& f = grid->flags;
         bool is_new = part.version() >= 28;
-        if ((is_new ? f[2] : f[0]) == 1 || (part.version() < 26 && f[3] == 0)) grid_value = 0;
-        if ((is_new ? grid->flag : f[1]) == 1) first_grid_flag = 1;
-        if ((is_new ? f[0] : f[2]) == 1) second_grid_flag = 1;
+        bool clears_value = (is_new ? f[2] : f[0]) == 1 || (part.version() < 26 && f[3] == 0);
+        take_grid(clears_value, (is_new ? grid->flag : f[1]) == 1, (is_new ? f[0] : f[2]) == 1);
     }
 }
 
@@ -72,6 +78,8 @@ part_properties::part_properties(ug_part& part) : palette(palette_of(part)), set
         if (table->layers) layer_categories.emplace_back(*table);
         fonts.insert(fonts.end(), table->fonts.begin(), table->fonts.end());
     }
+    constexpr std::size_t most_fonts = 300;  // up to NX 7
+    if (part.version() < 28 && fonts.size() > most_fonts) fonts.resize(most_fonts);
     for (const ug_view_cache* cache : part.read_objects<ug_view_cache>({"LAYOUT_view_cache"})) {
         const ug_entity_details* view = view_of(*cache, cache->view);
         layer_set layers = layers_of(cache->visible_layers);

@@ -94,6 +94,25 @@ TEST(part_answers, clears_outputs_while_the_document_is_not_active) {
     EXPECT_EQ(part.GetTypeSettings(70), nullptr);
 }
 
+// Format 15 belongs to two releases.
+TEST(part_answers, has_features_since_unigraphics_v15) {
+    const struct {
+        int version;
+        const char* release;
+        VORAN_ERROR error;
+    } cases[] = {{15, "Unigraphics V14.0", VORAN_VERSION_TOO_OLD},
+                 {15, "Unigraphics V15.0", VORAN_OK},
+                 {15, "Unigraphics V16.0", VORAN_OK},
+                 {16, "", VORAN_OK}};
+    for (const auto& c : cases) {
+        part_writer writer{.version = c.version, .saves = {{100, c.release, "user"}}};
+        made_part made(writer);
+        UG_FEATURES* features = nullptr;
+        EXPECT_EQ(made.answers.GetFeatures(&features), c.error) << c.release;
+        EXPECT_EQ(features != nullptr, c.error == VORAN_OK) << c.release;
+    }
+}
+
 TEST(part_load, keeps_the_objects_of_a_loaded_part) {
     part_writer writer{.version = 30};
     writer.store(1).add("DWG").H().S().D();

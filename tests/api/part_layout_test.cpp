@@ -89,6 +89,19 @@ TEST(part_layout, gives_the_background) {
     EXPECT_EQ(graduated.second[2], 255);
 }
 
+// Before Unigraphics V18 the display root tells nothing of this.
+TEST(part_layout, is_found_in_the_oldest_parts) {
+    shown_part shown;
+    shown.writer.version = 17;
+    made_part made(shown.writer);
+    EXPECT_STREQ(made.answers.GetLayout()->GetName(), "L2");
+    EXPECT_STREQ(made.answers.GetLayout()->GetWorkViewName(), "RIGHT");
+    UG_DISPLAY_BACKGROUND background;
+    ASSERT_EQ(made.answers.GetDisplayProperties()->GetBackground(&background), VORAN_OK);
+    EXPECT_EQ(background.backgrounds[1].kind, 0u);
+    EXPECT_EQ(background.backgrounds[1].color[1], 255);
+}
+
 // A view without a list of its own shows what the part shows.
 TEST(part_layout, tells_which_layers_a_view_shows) {
     shown_part shown;

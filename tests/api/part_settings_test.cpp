@@ -60,6 +60,21 @@ TEST(part_settings, tells_the_status_of_layers) {
     EXPECT_EQ(made.answers.GetDisplayProperties()->GetBaseParameterValue(), 40u);
 }
 
+// Since Unigraphics NX it has records of its own.
+TEST(part_settings, finds_the_grid_of_unigraphics_v18) {
+    for (int version : {18, 19}) {
+        part_writer writer{.version = version};
+        std::vector<std::int32_t> application(93);
+        application[92] = 1;
+        writer.store(1).add("ES_base_parameter").H().S(20).area("RM_int_record_area", integers(0x10040, application));
+        made_part made(writer);
+        UG_PART_DISPLAYPROPERTIES* display = made.answers.GetDisplayProperties();
+        EXPECT_EQ(display->GetGridValue(), version == 18 ? 0u : 1u);
+        EXPECT_EQ(display->GetFirstGridFlag(), version == 18);
+        EXPECT_EQ(display->GetSecondGridFlag(), 0);
+    }
+}
+
 // Unigraphics V18 has one class for all tables.
 TEST(part_settings, lists_layer_categories) {
     for (int version : {18, 24, 34}) {
@@ -109,6 +124,23 @@ TEST(part_settings, adds_a_colour_to_a_full_palette) {
     EXPECT_STREQ(made.answers.GetColor(217)->GetName(), "VORAN Default");
     EXPECT_EQ(made.answers.GetColor(217)->GetGreen(), 255);
     EXPECT_EQ(made.answers.GetColor(218), nullptr);
+}
+
+TEST(part_settings, counts_fonts_to_300_up_to_nx_7) {
+    part_writer writer{.version = 27};
+    record_writer fonts;
+    fonts.i(0).b(1).i(301);
+    for (int i = 0; i < 301; i++) fonts.c("FTE").s("leroy").i(1);
+    writer.store(1).add("UGFONT_table").H().S().area("RM_complex_record_area", fonts);
+    made_part made(writer);
+    EXPECT_EQ(made.answers.GetNumFonts(), 300u);
+    char* name = nullptr;
+    std::uint32_t kind = 7;
+    EXPECT_EQ(made.answers.GetFont(301, name, kind), VORAN_INVALID_PARAMETER);
+    ASSERT_EQ(made.answers.GetFont(300, name, kind), VORAN_OK);
+    EXPECT_STREQ(name, "leroy");
+    EXPECT_EQ(kind, 0u) << "kinds came with NX 7.5";
+    VORAN::DeleteMemory(name);
 }
 
 // Up to NX 9 the values stand in linked lists.

@@ -286,6 +286,8 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
 TEST_F(occurrences, tell_what_sub_assemblies_change) {
     part_writer box{.file_name = "box.prt"};
     assembly_writer inner(box, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 2, .layer = 7}});
+    add_translucency(add_change(box, inner.component(0), "bolt.prt", tags.plain_face), 30);
+    add_translucency(add_change(box, inner.component(0), "bolt.prt", tags.painted_face), 40);
     add_change(box, inner.component(0), "bolt.prt", tags.line, {.colour = 8, .display_word = 132})
         .attribute("A", "1")
         .attribute("B", "1");
@@ -296,24 +298,26 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     assembly_writer(top, {{.file = "box.prt", .below = {{"bolt.prt"}, {"bolt.prt"}}}});
     constexpr int first_bolt = 3;  // behind an instance, the root and the box
     add_change(top, first_bolt, "bolt.prt", tags.line, {.colour = 9}).attribute("A", "2");
-    add_change(top, first_bolt, "bolt.prt", tags.body, {.colour = 9});
+    add_translucency(add_change(top, first_bolt, "bolt.prt", tags.body, {.colour = 9}), 30);
     folder.write("top.prt", top);
     UG_COMPONENT* root = folder.open("top.prt");
     UG_PART& assembled = *VORAN::GetRootPart(0);
 
     EXPECT_EQ(assembled.GetComponentOccurrences()->GetCount(), 1);  // only the box is one of its own
 
+    UG_ITERATOR* faces = UG_BODY::cast(first(child(child(root, 0), 0), UG_TYPE_BODY))->GetFaces();
     const struct {
         UG_ENTITY* object;
         std::vector<std::uint32_t> path;
         std::vector<UG_OVERRIDE_KIND> kinds;
     } expected[] = {
         {child(child(root, 0), 1)->GetEntity(), {first_tag + 1, first_tag}, {UG_OVERRIDE_LAYER}},
+        {faces->GetItem(1), {first_tag, first_tag}, {UG_OVERRIDE_TRANSLUCENCY}},
         {first(child(child(root, 0), 0), UG_TYPE_LINE), {first_tag, first_tag}, {UG_OVERRIDE_FONT, UG_OVERRIDE_ATTRIBUTES}},
     };
     ASSERT_EQ(assembled.GetNumOccurrenceOverrides(), std::size(expected));
     UG_OCCURRENCE_OVERRIDE o;
-    for (int i = 0; i < 2; i++) {
+    for (int i = 0; i < 3; i++) {
         EXPECT_EQ(assembled.GetOccurrenceOverride(i, o), VORAN_OK);
         EXPECT_EQ(o.object->GetTag(), expected[i].object->GetTag());
         EXPECT_EQ(std::vector(o.path, o.path + o.path_count), expected[i].path);
@@ -321,7 +325,7 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     }
     ASSERT_EQ(o.attribute_count, 1u);
     EXPECT_STREQ(o.attributes[0].title, "B");
-    EXPECT_EQ(assembled.GetOccurrenceOverride(2, o), VORAN_INVALID_PARAMETER);
+    EXPECT_EQ(assembled.GetOccurrenceOverride(3, o), VORAN_INVALID_PARAMETER);
     EXPECT_FALSE(o.object);
 }
 

@@ -89,6 +89,9 @@ TEST(point_sets, tell_their_points_whose_they_are) {
     EXPECT_EQ(block.points->GetCount(), 1);
     EXPECT_EQ(block.sources->GetCount(), 0);
     EXPECT_EQ(made.part.related(relation::feature, dynamic_cast<ug_entity&>(*block.points->GetItem(0))).size(), 1);
+    EXPECT_EQ(made.answers.GetNumPointSets(), 1u);
+    made.document.set_active(false);
+    EXPECT_EQ(made.answers.GetNumPointSets(), 0u);
 }
 
 TEST(general_pockets, end_at_datum_planes_too) {

@@ -23,13 +23,12 @@ void read_store(const std::vector<std::byte>& bytes, const part_header& header) 
 
 }  // namespace
 
-// Reads the header of the input, every section, and the references to other files.
+// Reads the header of the input, every section that holds objects, and the references to other files.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     auto bytes = std::as_bytes(std::span(data, size));
     guarded([&] {
         part_file file(std::make_shared<memory_source>(std::vector(bytes.begin(), bytes.end())));
-        for (const part_section& section : file.sections())
-            guarded([&] { read_store(file.read_section(section), file.header()); });
+        for (const part_section& section : file.sections()) guarded([&] { read_store(file.read_store(section), file.header()); });
         guarded([&] { read_file_records(file.container().read("UG_PART/ExternalReferences"), file.budget()); });
     });
     return 0;
