@@ -42,7 +42,8 @@ ug_entity_details* ug_layout_base::view_in_use() const {
 // Up to Unigraphics V17 the display root does not tell, but the layout that was shown has caches.
 const ug_layout_base* shown_layout(ug_part& part) {
     const auto* root = part.last_object<ug_display_root>({"DISPLAY_root"});
-    if (const auto* shown = root ? root->link<ug_layout_base>(root->layout) : nullptr) return shown;
+    const auto* shown = root ? root->link<ug_layout_base>(root->layout) : nullptr;
+    if (shown || part.version() >= 18) return shown;
     auto layouts = part.read_objects<ug_layout_base>({"LAYOUT_base", "LAYOUT_canned"});
     auto found = std::ranges::find_if(layouts, [](const ug_layout_base* layout) { return !layout->caches.empty(); });
     return found == layouts.end() ? nullptr : *found;
