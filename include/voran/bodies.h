@@ -49,7 +49,7 @@ struct VORAN_API UG_BODY {
     // Does the body come from a component, or from another part by a link? -1 when the part's features can't be read.
     virtual std::int32_t IsPromoted() = 0;
     virtual std::int32_t IsLinked() = 0;
-    // The features that made the body.
+    // The features that made the body, and the groups of these.
     virtual VORAN_ERROR GetFeatures(UG_FEATURES*& features) = 0;
 
     // The body's identifier in its partition; 0 when it has none.
@@ -59,7 +59,7 @@ struct VORAN_API UG_BODY {
     virtual UG_ENTITY* GetLinkedModel(std::int32_t index) = 0;
     virtual std::uint32_t GetPartitionId() = 0;
     virtual VORAN_ERROR GetMassProperties(UG_MASS_PROPERTIES* properties) = 0;
-    // A number that the features keep with the body, as stored.
+    // The density of the body in kilograms per cubic metre; 0 when it is unknown.
     virtual double GetBrefValue() = 0;
     // IsPromoted without asking the features; -1 only when the document is not active.
     virtual std::int32_t GetPromotedFlag() = 0;
@@ -107,7 +107,8 @@ struct VORAN_API UG_EDGE {
     virtual std::uint32_t GetEdgeNumber() = 0;
     // As UG_FACE::GetState.
     virtual std::int32_t GetState() = 0;
-    // The features that made the faces on both sides, 0 when unknown, and these faces.
+    // The features that made the faces on both sides, 0 when unknown, and these faces. Pieces of a face that was cut can't be told from
+    // each other: the first stands for all.
     virtual VORAN_ERROR GetFeatureIds(std::uint32_t& first, std::uint32_t& second) = 0;
     virtual VORAN_ERROR GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) = 0;
     virtual UG_ENTITY* GetBody() = 0;

@@ -10,7 +10,7 @@
 struct UG_CONSTRAINT_REFERENCE {
     // The object that the constraint holds on to; null when the component's part is not loaded.
     virtual UG_ENTITY* GetGeometry() = 0;
-    // The component that the object belongs to; null for an object of the assembly itself.
+    // The component that the object belongs to; mostly the root component for an object of the assembly itself, else null.
     virtual UG_ENTITY* GetComponent() = 0;
     // The component that the constraint moves.
     virtual UG_ENTITY* GetMovableComponent() = 0;
@@ -26,7 +26,8 @@ protected:
 struct VORAN_API UG_CONSTRAINT {
     static UG_CONSTRAINT* cast(UG_ENTITY* entity);
 
-    // Three codes as stored; the first is the kind of the constraint. 0, 1 and 9 when the document is not active.
+    // Three codes as stored. The first is the kind of the constraint: 1 touch or align, 2 concentric, 3 fix, 4 distance, 11 bond, and
+    // others. 0, 1 and 9 when the document is not active.
     virtual std::uint32_t GetCode0() = 0;
     virtual std::uint32_t GetCode1() = 0;
     virtual std::uint32_t GetCode2() = 0;

@@ -100,7 +100,8 @@ std::vector<changed_object> find_changed(ug_part& part) {
     };
     auto arranged = arranged_components(part);
     for (auto* component : part.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly)) {
-        if (!component->parent || component->load_status() == VORAN_PART_NOT_FOUND) continue;
+        bool is_gone = component->placed.refused == VORAN_PART_NOT_FOUND;  // from its sub-assembly
+        if (!component->parent || is_gone) continue;
         changed_object changed = change_of(*component);
         if (!arranged.contains(component)) add_move(*component, changed.values);
         add(changed);

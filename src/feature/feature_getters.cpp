@@ -2,6 +2,7 @@
 #include "feature/linked.h"
 #include "geometry/body.h"
 #include "object/guard.h"
+#include "voran/pattern_features.h"
 
 // What the designer typed or chose, by the parameters that have it.
 namespace voran {
@@ -18,8 +19,8 @@ template <class Block> std::int32_t ug_features::give_block(std::uint32_t id, Bl
 
 // Datums, and bodies without a history: one type, one object.
 std::int32_t ug_features::give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const {
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
     object = nullptr;
+    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
     const ug_feature_record* feature = find(id);
     if (!feature || feature->type_code != code) return -1;
     object = feature->made_object();
@@ -66,12 +67,16 @@ std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) { return g
 std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
 std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
 std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) {
+    linked = {};
     linked_source source;
     std::int32_t result = give_block(id, source);
     if (result == 1) linked = find_linked_body(part_, source);
     return result;
 }
-std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) { return give_block(id, points); }
+std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) {
+    points = {};
+    return give_block(id, points);
+}
 std::int32_t ug_features::GetFeatureGroup(std::uint32_t id, UG_FEAT_GROUP& group) { return give_block(id, group); }
 std::int32_t ug_features::GetDatumCsys(std::uint32_t id, UG_ENTITY*& csys) { return give_made(id, datum_csys_feature, csys); }
 std::int32_t ug_features::GetDatumAxis(std::uint32_t id, UG_ENTITY*& axis) { return give_made(id, datum_axis_feature, axis); }

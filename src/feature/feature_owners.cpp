@@ -6,21 +6,33 @@
 namespace voran {
 namespace {
 
-using feature_views = std::unordered_map<const ug_entity*, std::unique_ptr<ug_features>>;
+// By the object, and whether it is asked as a body: then it also lists the groups of its features, and a list may be empty.
+using feature_views = std::map<std::pair<const ug_entity*, bool>, std::unique_ptr<ug_features>>;
 
-std::unique_ptr<ug_features> find_owners(const ug_entity_details& object) {
+std::unique_ptr<ug_features> find_owners(const ug_entity_details& object, bool as_body) {
     const ug_features& all = features_of(*object.part);
     std::vector<ug_feature_record*> owners;
     std::vector<ug_expression*> expressions;
     for (ug_entity* by : object.part->related(relation::feature, object)) {
         ug_feature_record* feature = all.find(by->index);
-        if (feature && std::ranges::find(owners, feature) == owners.end()) owners.push_back(feature);
+        bool is_wanted = feature && (as_body || !UG_FEATURE_GROUP::cast(feature));
+        if (is_wanted && std::ranges::find(owners, feature) == owners.end()) owners.push_back(feature);
     }
     std::ranges::sort(owners, {}, &ug_entity::index);
     for (const ug_feature_record* feature : owners)
         if (feature->parameters)
             for (ug_expression* expression : feature->parameters->expressions()) expressions.push_back(expression);
-    return owners.empty() ? nullptr : std::make_unique<ug_features>(*object.part, owners, expressions);
+    if (owners.empty() && !as_body) return nullptr;
+    return std::make_unique<ug_features>(*object.part, owners, expressions);
+}
+
+ug_features* view_of(const ug_entity_details& object, bool as_body) {
+    throw_error(object.check_document_active());
+    std::scoped_lock hold(object.part->lock);
+    auto& views = object.part->known<feature_views>([] { return std::make_unique<feature_views>(); });
+    auto& view = views[{&object, as_body}];
+    if (!view) view = find_owners(object, as_body);
+    return view.get();
 }
 
 // Asks with the part locked; `refused` when the document is not active.
@@ -44,14 +56,7 @@ ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace
 
-ug_features* features_of(const ug_entity_details& object) {
-    throw_error(object.check_document_active());
-    std::scoped_lock hold(object.part->lock);
-    auto& views = object.part->known<feature_views>([] { return std::make_unique<feature_views>(); });
-    auto [view, is_new] = views.try_emplace(&object);
-    if (is_new) view->second = find_owners(object);
-    return view->second.get();
-}
+ug_features* features_of(const ug_entity_details& object) { return view_of(object, false); }
 
 VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
     table = nullptr;
@@ -90,7 +95,10 @@ VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
     });
 }
 
-VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) { return body_.GetOwningFeatures(features); }
+VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) {
+    features = nullptr;
+    return guarded([&] { features = view_of(body_, true); });
+}
 
 std::int32_t body_answers::GetAcutFlag() {
     std::int32_t is_cut = -1;
@@ -102,12 +110,12 @@ std::int32_t body_answers::GetAcutFlag() {
 }
 
 double body_answers::GetBrefValue() {
-    double value = 0;
+    double density = 0;
     guarded([&] {
         throw_error(body_.check_document_active());
-        if (const ug_bref* reference = reference_to(body_)) value = reference->value;
+        if (const ug_bref* reference = reference_to(body_)) density = reference->density;
     });
-    return value;
+    return density;
 }
 
 }  // namespace voran

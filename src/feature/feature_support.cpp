@@ -5,8 +5,8 @@
 namespace voran {
 
 void ug_bref::read(record& in) {
-    in.read<"2h 2r d'value' r'features' r 33+:b 34+:r 32+:O r'body' $owned'entity' 33+:b", feature_blocks>(value, features, body,
-                                                                                                           entity);
+    in.read<"2h 2r d'density' r'features' r 33+:b 34+:r 32+:O r'body' $owned'entity' 33+:b", feature_blocks>(density, features,
+                                                                                                             body, entity);
 }
 
 void ug_face_reference::read(record& in) {

@@ -11,9 +11,9 @@ struct owned_object {
     std::int32_t body = 0, number = 0, kind = 0;
 };
 
-// A body, and the set of features that made it. The value is that of UG_BODY::GetBrefValue.
+// A body, and the set of features that made it.
 struct ug_bref final : ug_entity {
-    double value = 0;
+    double density = 0;  // in kilograms per cubic metre
     ref features, body;
     owned_object entity;
     void read(record& in) override;

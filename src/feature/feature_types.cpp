@@ -110,7 +110,8 @@ type_map by_name(std::span<const feature_type> rows) {
 }  // namespace
 
 const feature_type& find_feature_type(std::string_view name, std::string_view parameter_class) {
-    static const feature_type unknown = {"", unknown_feature};
+    static const feature_type unknown = {"", unknown_feature}, none = {"", no_feature};
+    if (name.empty() && parameter_class.empty()) return none;
     // They stay for threads that still run when the process ends.
     static const type_map &names = *new type_map(by_name(types)), &classes = *new type_map(by_name(types_by_parameters));
     const type_map& map = name.empty() ? classes : names;

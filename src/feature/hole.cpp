@@ -35,6 +35,14 @@ constexpr parameter_class rows[] = {
 
 const std::span<const parameter_class> hole_parameters = rows;
 
+std::vector<ug_expression*> ug_hole::expressions() const {
+    struct {
+        stored_place place;
+        std::array<ref, 6> sizes;
+    } all{hole.place, {diameter, top_diameter, depth, top_size, tip_angle, taper_angle}};
+    return expressions_in(all);
+}
+
 UG_FEAT_HOLE ug_hole::make_block() {
     auto value = [&](ref stored) { return value_of(*feature, stored); };
     const parameter_value end = value(depth);

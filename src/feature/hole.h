@@ -29,6 +29,8 @@ struct ug_hole : exported_parameters<UG_FEAT_HOLE>, UG_FEATURE_HOLE {
     stored_hole hole;
     ref diameter, top_diameter, depth, top_size, tip_angle, taper_angle;  // top is the counterbore or countersink
 
+    std::vector<ug_expression*> expressions() const override;
+
     VORAN_ERROR GetHoleType(std::uint32_t& kind) override;
     VORAN_ERROR GetPlacement(const double*& direction_and_position) override;
     VORAN_ERROR GetDiameter(UG_PART_EXPRESSION*& value) override { return give_value(value, diameter); }

@@ -1,5 +1,6 @@
 #include "feature/linked.h"
 
+#include "assembly/component.h"
 #include "assembly/promotion.h"
 #include "feature/feature_blocks.h"
 #include "geometry/body.h"
@@ -78,7 +79,8 @@ ug_solid* find_promoted_body(const ug_feature_record& feature, ug_iterator& path
     while (body && met.insert(body).second) {
         const auto* promotion = dynamic_cast<const ug_promotion*>(body->promotion);
         if (!promotion) return body;
-        if (auto* component = promotion->link<ug_entity>(promotion->source_component)) path.append(component);
+        const auto* component = promotion->link<ug_component>(promotion->source_component);
+        if (component && component->instance) path.append(component->instance);
         body = promotion->find_source();
     }
     path.clear();

@@ -49,7 +49,7 @@ struct linked_source {
 // Only in a part that is loaded. It may be above the one with the feature, which must not be locked then.
 UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& source);
 
-// The body of a component from which a promoted one was made, and the components that lead to it. Null when it can't be found.
+// The body of a component from which a promoted one was made, and the instances that lead to it. Null when it can't be found.
 ug_solid* find_promoted_body(const ug_feature_record& feature, ug_iterator& path);
 
 }  // namespace voran

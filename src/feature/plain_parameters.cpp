@@ -1,6 +1,9 @@
 #include "feature/feature_blocks.h"
 #include "feature/feature_lists.h"
 #include "geometry/geometry.h"
+#include "geometry/topology.h"
+
+#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -38,9 +41,13 @@ struct feature_group final : feature_parameters, UG_FEATURE_GROUP, gives<UG_FEAT
     }
     void connect() override {
         std::vector<ug_feature_record*> found;
+        std::unordered_set<const ug_entity*> bodies;
         for (ref member : stored.members) {
             ids.push_back(static_cast<std::uint32_t>(member.index));
-            if (auto* other = feature->link<ug_feature_record>(member)) found.push_back(other);
+            auto* other = feature->link<ug_feature_record>(member);
+            if (!other) continue;
+            found.push_back(other);
+            if (const ug_solid* body = other->body(); bodies.insert(body).second) feature->tell(body);
         }
         if (!ids.empty()) members = feature->part->keep(std::make_unique<ug_feature_iterator>(std::move(found)));
     }

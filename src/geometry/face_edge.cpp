@@ -8,7 +8,7 @@
 namespace voran {
 namespace {
 
-// What tolerances tell about faces is not read yet.
+// For faces without tolerances
 ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace

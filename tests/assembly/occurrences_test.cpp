@@ -1,3 +1,4 @@
+#include "feature/made_feature.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
 #include "voran/voran.h"
@@ -233,7 +234,9 @@ TEST_F(occurrences, have_attributes_of_the_assembly_and_of_their_part) {
 
 TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
     part_writer part{.file_name = "top.prt"};
-    assembly_writer assembly(part, {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 1, .colour = 5}, {"missing.prt"}});
+    assembly_writer assembly(
+        part,
+        {{"bolt.prt"}, {.file = "bolt.prt", .overrides = 1, .colour = 5}, {.file = "missing.prt", .overrides = 1, .colour = 6}});
     record_writer& bolt = assembly.component(0);
     for (int tag : {tags.edge, tags.plain_face, 12345}) add_change(part, bolt, "bolt.prt", tag, {.colour = 8});
     add_change(part, bolt, "bolt.prt", tags.painted_face, {.layer = 7, .display_word = 134});
@@ -252,9 +255,8 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         const char* name;
         std::uint32_t attributes;
     } expected[] = {
-        {UG_TYPE_COMPONENT, 5, 65535, 0, nullptr, 0},
-        {UG_TYPE_FACE, 8, 30, 0, nullptr, 0},
-        {UG_TYPE_LINE, 65535, 65535, hidden, "new", 1},
+        {UG_TYPE_COMPONENT, 5, 65535, 0, nullptr, 0}, {UG_TYPE_COMPONENT, 6, 65535, 0, nullptr, 0},  // also without its part
+        {UG_TYPE_FACE, 8, 30, 0, nullptr, 0},         {UG_TYPE_LINE, 65535, 65535, hidden, "new", 1},
         {UG_TYPE_BODY, 65535, 30, 0, nullptr, 0},
     };
     ASSERT_EQ(assembled.GetNumOccurrences(), std::size(expected));
@@ -264,7 +266,7 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         assembled.GetOccurrence(static_cast<std::int32_t>(i), o);
         ASSERT_TRUE(o.object);
         EXPECT_EQ(o.object->GetType(), expected[i].type);
-        EXPECT_EQ(o.component, i == 0 ? nullptr : child(top, 0)->GetEntity());
+        EXPECT_EQ(o.component, o.object->GetType() == UG_TYPE_COMPONENT ? nullptr : child(top, 0)->GetEntity());
         EXPECT_EQ(o.body != nullptr, o.object->GetType() == UG_TYPE_FACE);
         EXPECT_EQ(o.color, expected[i].colour);
         EXPECT_EQ(o.layer, 65535);
@@ -278,7 +280,7 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
         VORAN::DeleteMemory(o.attributes);
     }
     UG_OCCURRENCE untouched{};
-    for (int index : {-1, 4}) assembled.GetOccurrence(index, untouched);
+    for (int index : {-1, 5}) assembled.GetOccurrence(index, untouched);
     EXPECT_FALSE(untouched.object);
 }
 
@@ -349,6 +351,8 @@ struct promoted_bodies : occurrences {
         constexpr int root = 1;  // behind an instance
         comes_from_itself ? promotion.r(root, root) : promotion.r(bolt, bolt);
         promotion.h(0).b(0, 0, 0, 0, 0).r(source, source, -1).i(0);
+        part.store(3).files = {{file, "", 'R', {}}};
+        add_feature(part, "PROMOTION", {"BREP_PARMS", ""}, {{"result", part.store(3).add_reference(0, body.tag)}});
         folder.write(file, part);
         return body.tag;
     }
@@ -367,6 +371,15 @@ TEST_F(promoted_bodies, stand_for_those_of_the_component) {
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceObjectIndex(), static_cast<std::uint32_t>(tags.body));
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetPromotedObject(), body);
     EXPECT_EQ(UG_PROMOTION::cast(promotion)->GetSourceComponent(), child(top, 0)->GetEntity());
+
+    UG_FEATURES* features;
+    UG_ITERATOR* path;
+    UG_BODY* source;
+    ASSERT_EQ(VORAN::GetRootPart(0)->GetFeatures(&features), VORAN_OK);
+    ASSERT_EQ(features->GetPromotion(features->GetFeatures()->GetFeatureId(0), path, source), 1);
+    EXPECT_EQ(source->GetFaces()->GetCount(), 2);  // the bolt's own
+    ASSERT_EQ(path->GetCount(), 1);
+    EXPECT_EQ(path->GetItem(0), child(top, 0)->GetInstance()->GetEntity());
 
     write_assembly("top.prt", {.colour = 9, .display_word = 140});
     EXPECT_EQ(first(folder.open("top.prt"), UG_TYPE_BODY)->GetColor(), 9);

@@ -21,6 +21,7 @@ struct feature_table : testing::Test {
     record_writer& curve = writer.store(1).add("Line").layout("S", {});
     record_writer& second = add_feature(writer, "A later type", plain, {{"sequence", 8}});
     record_writer& sketch = add_feature(writer, "SKETCH", plain, {{"sequence", 6}});
+    record_writer& without_type = add_feature(writer, "", {}, {{"sequence", 7}});
     record_writer& packed = add_feature(writer, "SIMPLE HOLE", plain, {{"sequence", 9}});
     record_writer& package = add_feature(writer, "HOLE PACKAGE", {"BREP_PARMS", ""},
                                          {{"sequence", 9}, {"status", 4}, {"outputs", stored_value::list({made(packed)})}});
@@ -73,6 +74,9 @@ TEST_F(feature_table, knows_a_feature_by_its_id) {
     EXPECT_EQ(features->GetTypeName(id(sketch), name), -1);
     EXPECT_EQ(name, nullptr);
     EXPECT_EQ(features->GetRecord(id(sketch)), nullptr);
+    UG_FEAT_LINKED_BODY linked{&part.answers, nullptr};
+    EXPECT_EQ(features->GetLinkedBody(id(single), linked), -1);
+    EXPECT_FALSE(linked.part);
     EXPECT_EQ(features->GetAuxValue(id(sketch)), UINT32_MAX);
 }
 
@@ -83,6 +87,31 @@ TEST_F(feature_table, steps_from_number_to_number) {
     EXPECT_EQ(previous(second), static_cast<std::int32_t>(id(single)));
     EXPECT_EQ(previous(single), -1);
     EXPECT_EQ(next(instance), 0);
+}
+
+TEST(features, are_moved_like_those_that_they_were_copied_from) {
+    part_writer writer{.version = 33};
+    record_writer& transform =
+        writer.store(3)
+            .add("TRANSFORM")
+            .layout("2h 2r <CM_matrix: 16d'matrix'> h i", {{"matrix", stored_value::of("CM_matrix", {{"matrix", 7.0}})}});
+    const record_writer& original = add_feature(writer, "BLOCK", plain, {{"transform", transform}});
+    const record_writer& copy = add_feature(writer, "BLOCK", plain);
+    const record_writer& copy_of_copy = add_feature(writer, "BLOCK", plain);
+    const record_writer& other = add_feature(writer, "BLOCK", plain);
+    writer.store(3)
+        .add("OM_object_map")
+        .layout("3i [r]'copies' b i [r]'originals'", {{"copies", {copy, copy_of_copy}}, {"originals", {original, copy}}});
+    made_part made(writer);
+    UG_FEATURES* features = nullptr;
+    ASSERT_EQ(made.answers.GetFeatures(&features), VORAN_OK);
+    auto moved = [&](const record_writer& feature) {
+        return features->GetTransform(static_cast<std::uint32_t>(feature.number()));
+    };
+    EXPECT_TRUE(moved(original));
+    EXPECT_EQ(moved(copy), moved(original));
+    EXPECT_EQ(moved(copy_of_copy), moved(original));
+    EXPECT_FALSE(moved(other));
 }
 
 TEST_F(feature_table, refuses_when_the_document_is_not_active) {

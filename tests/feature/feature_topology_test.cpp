@@ -22,6 +22,7 @@ struct made_topology : feature_writer {
     record_writer& blend = add_feature(writer, "BLEND", {"BREP_PARMS", ""}, {{"sequence", 2}});
 
     record_writer& later = add_feature(writer, "A later type", {"made_by_a_later_release", "d"});
+    record_writer& group = add_feature(writer, "FSET", {"FSET_parms", "16d [r]'members' b i b", {{"members", {extrude}}}});
 
     void refer_to_face(const record_writer& face, const record_writer& feature, int id) {
         writer.store(3)
@@ -83,9 +84,14 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     EXPECT_EQ(body->GetBrefValue(), 2.5);
     ASSERT_EQ(body->GetFeatures(features), VORAN_OK);
     ASSERT_TRUE(features);
-    EXPECT_EQ(features->GetFeatures()->GetCount(), 2);
+    ASSERT_EQ(features->GetFeatures()->GetCount(), 3);
     EXPECT_EQ(features->GetFeatures()->GetFeatureId(0), id(topology.extrude));
+    EXPECT_EQ(features->GetFeatures()->GetFeatureId(2), id(topology.group));
     ASSERT_EQ(UG_BODY::cast(object(topology.other_body))->GetFeatures(features), VORAN_OK);
+    EXPECT_EQ(features->GetFeatures()->GetCount(), 0);
+    ASSERT_EQ(object(topology.body)->GetOwningFeatures(features), VORAN_OK);
+    EXPECT_EQ(features->GetFeatures()->GetCount(), 2);
+    ASSERT_EQ(object(topology.other_body)->GetOwningFeatures(features), VORAN_OK);
     EXPECT_FALSE(features);
 }
 

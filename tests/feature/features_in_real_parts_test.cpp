@@ -51,6 +51,17 @@ void check_features(UG_FEATURES& features) {
     }
 }
 
+// Features keep the density of a body, mass properties what follows from it.
+void check_densities(const ug_part& part) {
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
+        UG_BODY& body = *UG_BODY::cast(object);
+        UG_MASS_PROPERTIES mass;
+        ASSERT_EQ(body.GetMassProperties(&mass), VORAN_OK);
+        if (mass.volume == 0) continue;
+        EXPECT_NEAR(body.GetBrefValue(), mass.mass / mass.volume, 1);
+    }
+}
+
 TEST(features, hold_together_in_real_parts) {
     const char* samples = std::getenv("VORAN_SAMPLES");
     if (!samples) GTEST_SKIP() << "VORAN_SAMPLES is not set";
@@ -65,6 +76,7 @@ TEST(features, hold_together_in_real_parts) {
         if (part.ensure_loaded() != VORAN_OK || part.answers()->GetFeatures(&features) != VORAN_OK) continue;
         check_features(*features);
         check_edges(part, *features, counts);
+        check_densities(part);
     }
     EXPECT_GT(counts.with_two_faces, counts.edges * 19 / 20) << "of " << counts.edges;
 }

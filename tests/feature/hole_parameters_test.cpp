@@ -44,6 +44,7 @@ TEST(hole_parameters, tell_how_deep_a_hole_is) {
         auto& record = dynamic_cast<ug_feature_record&>(*holes[i]);
         const UG_FEAT_HOLE& block = dynamic_cast<exported_parameters<UG_FEAT_HOLE>&>(*record.parameters).block();
         EXPECT_STREQ(block.depth, expected[i].depth);
+        EXPECT_EQ(record.parameters->expressions().size(), expected[i].depth ? 3u : 2u);
         EXPECT_EQ(block.limit, expected[i].limit);
         EXPECT_EQ(block.has_limit, !expected[i].has_expression && !expected[i].is_through);
         EXPECT_EQ(block.is_through, expected[i].is_through);

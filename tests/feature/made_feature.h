@@ -19,8 +19,10 @@ inline record_writer& add_feature(part_writer& part, std::string type, const wri
     for (const char* name : {"result", "sequence", "relation", "status"})
         if (auto found = tail.extract(name)) closing.insert(std::move(found));
     tail.emplace("closing", stored_value::of(std::move(closing)));
+    stored_fields head = {{"type", std::move(type)}};
+    if (auto found = tail.extract("transform")) head.insert(std::move(found));
     record_writer& feature = part.store(3).add("FEATURE_RECORD");
-    feature.layout("H S d -22:r -24:r -25:2r 28+:5r r s'type'", {{"type", std::move(type)}}).c(parameters.class_name);
+    feature.layout("H S d -22:r -24:r -25:2r 28+:5r r'transform' s'type'", head).c(parameters.class_name);
     feature.layout("20+:$releases $schema", {}, blocks).layout(parameters.text, parameters.fields, blocks);
     return feature.layout("$tail'tail'", {{"tail", stored_value::of(std::move(tail))}}, list_of<feature_blocks>);
 }
