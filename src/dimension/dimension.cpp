@@ -1,12 +1,11 @@
 #include "dimension/dimension.h"
 
-#include "annotation/annotation_blocks.h"
 #include "dimension/dimension_drawing.h"
 #include "dimension/product_definition.h"
 
 namespace voran {
 void ug_dimension::read_common(record& in) {
-    in.read<"$annotation'common'", annotation_blocks>(common);
+    ug_drawn_object::read_common(in);
     in.read<"28+:d 33+:3d 2h 2b -18:b -19:d'first value' 24+:b 25+:3b'preferences' 30+:3b">(first_value_, preferences);
 }
 
@@ -82,7 +81,8 @@ double size_of_feature(feature_size kind, double stored) {
 }
 
 void ug_dimension_set::read(record& in) {
-    in.read<"$shown'shown' d [r]'dimensions' [d]", annotation_blocks>(common.shown, dimensions);
+    read_shown(in);
+    in.read<"d [r]'dimensions' [d]">(dimensions);
 }
 
 std::uint32_t dimension_set_answers::GetSetType() {

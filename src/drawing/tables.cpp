@@ -1,7 +1,6 @@
 #include "drawing/tables.h"
 
 #include "annotation/annotation.h"
-#include "annotation/annotation_blocks.h"
 #include "annotation/leader_shape.h"
 #include "object/host_memory.h"
 #include "part/part.h"
@@ -50,11 +49,11 @@ void ug_pmi_table::read(record& in) {
 // --- sections
 
 void ug_table_section::read(record& in) {
+    read_shown(in);
     in.read<
-        "$shown'shown' 21+:2d 34+:d -20:([r]'rows' [r] [i]) 21-28:([r] [i] [r]'rows') 29+:([r]'rows' [r] [i] s) "
-        "-20:f'real 1' 29+:f'real 1' f'real 2' f'real 3' 21-28:f'real 1' i'value' 30+:i b'code 1' b'code 2' b'style' 29+:b",
-        annotation_blocks>(common.shown, rows, values.real_1, values.real_2, values.real_3, values.value, values.code_1,
-                           values.code_2, values.style);
+        "21+:2d 34+:d -20:([r]'rows' [r] [i]) 21-28:([r] [i] [r]'rows') 29+:([r]'rows' [r] [i] s) "
+        "-20:f'real 1' 29+:f'real 1' f'real 2' f'real 3' 21-28:f'real 1' i'value' 30+:i b'code 1' b'code 2' b'style' 29+:b">(
+        rows, values.real_1, values.real_2, values.real_3, values.value, values.code_1, values.code_2, values.style);
     values.style = values.style != 0 ? 3 : 2;
 }
 
