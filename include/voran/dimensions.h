@@ -136,7 +136,7 @@ struct VORAN_API UG_DIMENSION {
     // What is measured. The host frees the ids of each object's path, the path, and the array. VORAN_ENTITY_NOT_APPLICABLE for a dimension
     // that no product definition names, as those on sheets.
     virtual VORAN_ERROR GetAssociatedObjects(std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) = 0;
-    // These two need NX 2 or later: VORAN_VERSION_NOT_SUPPORTED.
+    // These two need NX 1 or later: VORAN_VERSION_NOT_SUPPORTED.
     virtual VORAN_ERROR GetPreferences(UG_DIMENSION_PREFERENCES*& preferences) = 0;
     virtual VORAN_ERROR GetValue(double& value) = 0;
     // VORAN_VERSION_NOT_APPLICABLE before NX 12

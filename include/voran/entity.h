@@ -66,7 +66,7 @@ struct UG_ENTITY {
     virtual VORAN_ERROR GetSketchCurveFlags(std::uint8_t& mode, std::uint8_t& flag) = 0;
     // 0 or 1, as stored with the curve.
     virtual std::uint8_t GetCurveModeFlag() = 0;
-    // 0 when the sketch does not count the object as its member. 1 when the document is not active.
+    // 0 for the curves of a sketch, else 1; also 1 when the document is not active.
     virtual std::uint8_t GetSketchMemberFlag() = 0;
     // The lowest bit of what is stored behind GetFont; 0 before NX 8.
     virtual std::uint8_t GetDisplayWordFlag() = 0;

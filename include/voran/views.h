@@ -130,7 +130,7 @@ struct VORAN_API UG_MODELING_VIEW {
     // What stands in the view: annotations, dimensions, product definitions, and the tolerances of older parts.
     virtual VORAN_ERROR GetObjectCount(std::uint32_t& count) = 0;
     virtual UG_ENTITY* GetObject(std::int32_t index) = 0;
-    // Was this the view that the user worked in when the part was saved?
+    // Was this the view that the user worked in when the part was saved, or before they went on to a drawing?
     virtual std::uint8_t IsWorkView() = 0;
 
     // The distances of the back and of the front clipping plane from the origin.

@@ -1,5 +1,6 @@
 #include "annotation/drawn_object.h"
 
+#include "annotation/annotation_blocks.h"
 #include "annotation/attached_objects.h"
 #include "annotation/components.h"
 #include "drawing/views.h"
@@ -19,6 +20,9 @@ template <std::size_t n> void restore_order(const record& in, std::array<std::in
 }
 
 }  // namespace
+
+void ug_drawn_object::read_shown(record& in) { in.read<"$shown'shown'", annotation_blocks>(common.shown); }
+void ug_drawn_object::read_common(record& in) { in.read<"$annotation'common'", annotation_blocks>(common); }
 
 void ug_drawn_object::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_entity_details::take_references(in, code, links);

@@ -41,7 +41,7 @@ struct drawn_pen {
     std::int32_t colour = 0, font = 0, width = 0;
 };
 
-// What everything on a drawing begins with: read it with "$shown'shown'".
+// What everything on a drawing begins with
 struct shown_fields {
     std::vector<ref> leaders;  // up to NX 5; later the association names them
     ref anchor;                // a ug_ann_point
@@ -55,7 +55,7 @@ struct shown_fields {
     std::uint8_t has_own_geometry = 0;
 };
 
-// The common record: read it with "$annotation'common'".
+// What annotations and dimensions begin with
 struct annotation_fields {
     shown_fields shown;
     vec3 origin{};  // in the space of the model, or on the sheet
@@ -64,7 +64,7 @@ struct annotation_fields {
 };
 
 // An annotation, a dimension, a tolerance frame, or what else is drawn on a plane. A class derives from it, reads `common` (or only
-// `common.shown`) and then its own fields; what its header links is collected here. Components, points, leaders and associations are
+// `common.shown`) by one of the two functions and then its own fields; what its header links is collected here. Components, points, leaders and associations are
 // found with `link<..>(ref)`, once family::leaders was read: ask for them when the host asks, not while reading.
 struct ug_drawn_object : ug_entity_details {
     annotation_fields common;
@@ -83,6 +83,8 @@ struct ug_drawn_object : ug_entity_details {
         bool is_filled = false;
     } background;
 
+    void read_shown(record& in);
+    void read_common(record& in);
     void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_record(record& in, std::string_view kind) override;

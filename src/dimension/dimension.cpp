@@ -1,17 +1,18 @@
 #include "dimension/dimension.h"
 
-#include "annotation/annotation_blocks.h"
 #include "dimension/dimension_drawing.h"
 #include "dimension/product_definition.h"
 
 namespace voran {
 void ug_dimension::read_common(record& in) {
-    in.read<"$annotation'common'", annotation_blocks>(common);
+    ug_drawn_object::read_common(in);
     in.read<"28+:d 33+:3d 2h 2b -18:b -19:d'first value' 24+:b 25+:3b'preferences' 30+:3b">(first_value_, preferences);
 }
 
-// Behind the value stand the brackets and fits of newer releases.
+// Behind the value stand the brackets and fits of newer releases. What a user put together from lines and texts has no value.
 void ug_dimension::read_value(record& in) {
+    constexpr std::int32_t assorted = 15;
+    if (subtype == assorted) return;
     in.read<
         "d'value' r 28:b 28-30:r -27:b 26+:h 30+:2s 31+:(2r 2h 2r) 20-23:3f 24+:4f 20:b 21-24:3b 25-28:4b 29:5b 30:6b 31:7b 32:8b "
         "33:9b 34+:10b">(value);
@@ -80,7 +81,8 @@ double size_of_feature(feature_size kind, double stored) {
 }
 
 void ug_dimension_set::read(record& in) {
-    in.read<"$shown'shown' d [r]'dimensions' [d]", annotation_blocks>(common.shown, dimensions);
+    read_shown(in);
+    in.read<"d [r]'dimensions' [d]">(dimensions);
 }
 
 std::uint32_t dimension_set_answers::GetSetType() {

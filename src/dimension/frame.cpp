@@ -1,6 +1,5 @@
 #include "dimension/frame.h"
 
-#include "annotation/annotation_blocks.h"
 #include "annotation/support_objects.h"
 #include "dimension/gdt_instance.h"
 #include "dimension/tolerance_blocks.h"
@@ -18,8 +17,8 @@ std::int32_t zone_of(std::string_view name) {
 // --- reading
 
 void ug_tol_fcf::read(record& in) {
-    in.read<"$shown'shown' h h'shows texts' 4r'appended texts' b", annotation_blocks>(common.shown, shows_texts_only,
-                                                                                      appended_texts);
+    read_shown(in);
+    in.read<"h h'shows texts' 4r'appended texts' b">(shows_texts_only, appended_texts);
     for (row& each : rows)
         if (!in.read_class().empty()) read_row(in, each);
     in.read<"r h r">();

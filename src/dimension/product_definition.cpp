@@ -47,6 +47,12 @@ void add(product_definition_mark& mark, const ug_product_definition& definition)
     if (const auto* geometry = definition.link<ug_product_definition_geom>(definition.geometry)) mark.geometry = geometry;
 }
 
+// Below NX 5 an attribute may name what it marks by itself.
+void add(product_definition_mark& mark, const ug_product_definition_attribute& attribute) {
+    if (!attribute.name.empty()) mark.name = attribute.name.c_str();
+    if (std::int32_t number = number_of(attribute); number != 0) mark.number = number;
+}
+
 }  // namespace
 
 std::vector<attached_object> ug_product_definition_geom::listed() const {
@@ -118,8 +124,10 @@ UG_ITERATOR* product_definition_answers::GetAssociatedObjects() {
 
 product_definition_mark product_definition_of(const ug_entity& shown) {
     product_definition_mark mark;
-    for (ug_entity* by : shown.part->related(relation::product_definition, shown))
+    for (ug_entity* by : shown.part->related(relation::product_definition, shown)) {
         if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) add(mark, *definition);
+        if (const auto* attribute = dynamic_cast<const ug_product_definition_attribute*>(by)) add(mark, *attribute);
+    }
     return mark;
 }
 
@@ -168,6 +176,9 @@ void connect_product_definitions(ug_part& part) {
     for (ug_subfeature_tolerance* tolerance : part.read_objects<ug_subfeature_tolerance>({"TOL_FEAT_subfeature_tol"}))
         if (const auto* attribute = tolerance->link<ug_entity>(tolerance->attribute))
             part.relate(relation::product_definition, *attribute, *tolerance);
+    for (ug_product_definition_attribute* mark : part.read_objects<ug_product_definition_attribute>({"SMSP_ATT_lw"}))
+        if (const auto* shown = mark->link<ug_drawn_object>(mark->shown_by))
+            part.relate(relation::product_definition, *shown, *mark);
     for (ug_product_definition* definition : part.read_objects<ug_product_definition>({"SMSP_PD"}))
         for (ref object : definition->shown_by) {
             const auto* shown = definition->link<ug_entity>(object);

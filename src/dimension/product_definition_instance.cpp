@@ -1,6 +1,5 @@
 #include "dimension/product_definition_instance.h"
 
-#include "annotation/annotation_blocks.h"
 #include "annotation/annotation_drawing.h"
 #include "annotation/components.h"
 #include "annotation/support_objects.h"
@@ -47,7 +46,8 @@ std::vector<text_line> lines_of(const ug_product_definition_attribute& attribute
 }  // namespace
 
 void ug_product_definition_instance::read(record& in) {
-    in.read<"$shown'shown' 2r", annotation_blocks>(common.shown);
+    read_shown(in);
+    in.read<"2r">();
     if (subtype == collects || subtype == collects_symbols) in.read<"[r]'attributes' [r]'instances'">(attributes, instances);
     if (subtype == shows_one || subtype == shows_symbol) in.read<"r'attribute' 33+:d r'symbol' s b 30+:b">(attribute, symbol);
 }

@@ -21,9 +21,6 @@ inline constexpr layout_block drawing_blocks[] = {
     // What the sections of newer views have in common
     {"section", "h i'colour' i x b'has colour' 26+:b 6b i"},
 
-    // How a table is drawn where it is broken
-    {"breaks", "32+:(<BreakSetting: d b> <ForeshorteningSymbolSetting: 3d 2h>)"},
-
     // The border of a view on a sheet
     {"bounds", "d [h 3r -28:b 28:b 29+:h b]"},
     {"section_line",

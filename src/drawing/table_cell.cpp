@@ -47,13 +47,14 @@ void ug_table_cell::read_text(record& in) {
     std::vector<std::uint8_t> bytes;
     in.read<"$text'typed' -20:(2i 2s) 30+:d 33+:d 21+:[r]">(typed);
     if (in.version >= 21) text_ = in.read_optional_text();
-    text_ = readable_text(text_.value_or(typed.text), typed, *this);
+    if (!text_ && !typed.text.empty()) text_ = typed.text;
+    if (text_) text_ = readable_text(*text_, typed, *this);
     in.read<"[b]'bytes' s'field 1' s'field 2' -28:(s'field 3' s'field 4') 29+:(s'field 4' s'field 3')">(
         bytes, fields_[0], fields_[1], fields_[2], fields_[3]);
-    cell_.text = text_->c_str();
+    cell_.text = text_ ? text_->c_str() : nullptr;
     cell_.byte_count = static_cast<std::int32_t>(std::min(bytes.size(), std::size(cell_.bytes)));
     std::copy_n(bytes.begin(), cell_.byte_count, cell_.bytes);
-    for (std::size_t i = 0; i < fields_.size(); i++) cell_.fields[i] = fields_[i].c_str();
+    for (std::size_t i = 0; i < fields_.size(); i++) cell_.fields[i] = fields_[i].empty() ? nullptr : fields_[i].c_str();
 }
 
 void ug_table_cell::read_look(record& in) {

@@ -1,8 +1,7 @@
 #include "drawing/tables.h"
 
-#include "annotation/associations.h"
-#include "drawing/drawing_blocks.h"
-#include "geometry/geometry.h"
+#include "annotation/annotation.h"
+#include "annotation/leader_shape.h"
 #include "object/host_memory.h"
 #include "part/part.h"
 
@@ -49,20 +48,13 @@ void ug_pmi_table::read(record& in) {
 
 // --- sections
 
-// What stands in front of the rows is what all objects of a drawing begin with.
 void ug_table_section::read(record& in) {
+    read_shown(in);
     in.read<
-        "H S D 21+:h -25:[r] r'anchor' <_: 4t r> 2r 22+:r 26+:r 31+:r $breaks 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i "
-        "28+:i 26+:r 26-27:i -19:r 22+:r 22-25:r 25:i 33+:i 34+:i 25+:2b 26+:b 22+:b 34+:b 21+:2d 34+:d -20:([r]'rows' [r] [i]) 21-28:([r] [i] [r]'rows') 29+:([r]'rows' [r] [i] s) "
-        "-20:f'real 1' 29+:f'real 1' f'real 2' f'real 3' 21-28:f'real 1' i'value' 30+:i b'code 1' b'code 2' b'style' 29+:b",
-        drawing_blocks>(anchor, suppression, rows, values.real_1, values.real_2, values.real_3, values.value, values.code_1,
-                        values.code_2, values.style);
+        "21+:2d 34+:d -20:([r]'rows' [r] [i]) 21-28:([r] [i] [r]'rows') 29+:([r]'rows' [r] [i] s) "
+        "-20:f'real 1' 29+:f'real 1' f'real 2' f'real 3' 21-28:f'real 1' i'value' 30+:i b'code 1' b'code 2' b'style' 29+:b">(
+        rows, values.real_1, values.real_2, values.real_3, values.value, values.code_1, values.code_2, values.style);
     values.style = values.style != 0 ? 3 : 2;
-}
-
-void ug_table_section::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
-    ug_entity_details::take_references(in, code, links);
-    if (code == linked_matrix) matrix = links[0];
 }
 
 // --- what hosts ask a table
@@ -151,7 +143,7 @@ double ug_table::GetColumnWidth(std::int32_t column) {
 // --- what a table has from its sections
 
 VORAN_ERROR ug_table::GetViews(UG_ITERATOR*& list) {
-    ug_table_section* first = sections.empty() ? nullptr : section(0);
+    ug_table_section* first = first_section();
     return first ? first->GetViews(list) : ug_entity_details::GetViews(list);
 }
 
@@ -168,13 +160,13 @@ VORAN_ERROR ug_table::GetSectionOrigin(std::int32_t number, double origin[3]) {
     return guarded([&] {
         throw_error(check_document_active());
         const ug_table_section* found = section(number);
-        if (const auto* point = found ? found->link<ug_ann_point>(found->anchor) : nullptr)
+        if (const auto* point = found ? found->link<ug_ann_point>(found->common.shown.anchor) : nullptr)
             std::ranges::copy(point->position, origin);
     });
 }
 
 UG_MATRIX* ug_table::GetMatrix() {
-    const ug_table_section* first = sections.empty() ? nullptr : section(0);
+    const ug_table_section* first = first_section();
     return when_active<UG_MATRIX*>(first ? first->link<ug_matrix>(first->matrix) : nullptr);
 }
 
@@ -183,9 +175,7 @@ VORAN_ERROR ug_table::GetFlag(std::uint8_t& is_suppressed) {
     return guarded([&] {
         throw_error(check_document_active());
         if (part->version() < 34) throw VORAN_VERSION_NOT_APPLICABLE;
-        const ug_table_section* first = sections.empty() ? nullptr : section(0);
-        const auto* status = first ? first->link<ug_suppression_status>(first->suppression) : nullptr;
-        is_suppressed = status && status->is_suppressed;
+        if (const ug_table_section* first = first_section()) first->give_suppression(is_suppressed);
     });
 }
 
@@ -194,12 +184,33 @@ VORAN_ERROR ug_table::GetSectionLeaders(std::int32_t number, std::int32_t& count
     leaders = nullptr;
     return guarded([&] {
         throw_error(check_document_active());
-        section(number);
+        const ug_table_section* found = section(number);
+        if (!found) return;
+        std::vector<UG_LEADER_BLOCK> blocks;
+        for (const ug_leader* leader : leaders_of(*found)) blocks.push_back(shape_of(*leader).block);
+        leaders = host_copy(std::span(blocks));
+        count = static_cast<std::int32_t>(blocks.size());
     });
 }
 
-const char* ug_table::GetProductDefinitionName() { return nullptr; }
-std::int32_t ug_table::GetProductDefinitionIndex() { return -1; }
+// It names the table, or its first section.
+product_definition_mark ug_table::definition() const {
+    product_definition_mark own = product_definition_of(*this);
+    const ug_table_section* first = own.is_shown ? nullptr : first_section();
+    return first ? product_definition_of(*first) : own;
+}
+
+const char* ug_table::GetProductDefinitionName() {
+    const char* found = nullptr;
+    guarded([&] { found = when_active(definition().name); });
+    return found;
+}
+
+std::int32_t ug_table::GetProductDefinitionIndex() {
+    std::int32_t number = -1;
+    guarded([&] { number = when_active(definition().number, -1); });
+    return number;
+}
 
 }  // namespace voran
 

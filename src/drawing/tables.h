@@ -1,5 +1,7 @@
 #pragma once
 
+#include "annotation/drawn_object.h"
+#include "dimension/product_definition.h"
 #include "drawing/table_cell.h"
 
 namespace voran {
@@ -28,14 +30,12 @@ template <fixed_text rest> struct ug_table_column_with final : ug_table_line {
 };
 
 // A piece of a table on a drawing.
-struct ug_table_section final : ug_entity_details {
+struct ug_table_section final : ug_drawn_object {
     ug_table_section() { displayable = false; }
     void read(record& in) override;
-    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
 
     std::vector<ref> rows;  // those of the header, too
     UG_TABLE_SECTION values{};
-    ref matrix, anchor, suppression;
 };
 
 struct ug_table : ug_entity_details, UG_TABNOT {
@@ -67,6 +67,8 @@ struct ug_table : ug_entity_details, UG_TABNOT {
 private:
     std::int32_t count(const std::vector<ref>& list) const { return when_active(static_cast<std::int32_t>(list.size())); }
     ug_table_section* section(std::int32_t number) const;  // throws when there is no such number; null when the file lacks it
+    ug_table_section* first_section() const { return sections.empty() ? nullptr : section(0); }
+    product_definition_mark definition() const;
     std::int64_t rows_in(const ug_table_section& section) const;
     ref row_in_section(std::int32_t section, std::int32_t row) const;
 };

@@ -146,10 +146,14 @@ UG_ENTITY* ug_view::GetObject(std::int32_t index) {
     return object;
 }
 
+// While a drawing is shown, the layout of the model only keeps its work view.
 std::uint8_t ug_view::IsWorkView() {
     return guarded_answer([&]() -> std::uint8_t {
         const ug_layout_base* layout = shown_layout(*part);
-        return when_active(layout && layout->view_in_use() == this);
+        const auto* used = layout ? dynamic_cast<const ug_view*>(layout->view_in_use()) : nullptr;
+        if (!used || !used->shows_sheet()) return when_active(used == this);
+        auto keeps_this = [&](const ug_layout_cache* cache) { return cache->link<ug_view>(cache->view) == this; };
+        return when_active(std::ranges::any_of(part->read_objects<ug_layout_cache>({"LAYOUT_layout_cache"}), keeps_this));
     });
 }
 

@@ -148,7 +148,7 @@ void ug_material::give(set_kinds sets, block properties) const {
     const property_answers* stored = store->version() >= 27 || !main ? stored_table() : nullptr;
     if (stored && !stored->properties().empty()) return fill_from_table(*stored, sets, properties);
     const int first = rows_of(*sets.begin()).front().place;
-    if (main && first == 0) std::ranges::fill(properties, ug_material_property::not_stored);
+    std::ranges::fill(properties, main && first == 0 ? ug_material_property::not_stored : missing_value);
     for (property_set_kind kind : sets)
         if (ug_material_property* found = set(kind))
             for (const auto& value : found->shown()) properties[static_cast<std::size_t>(value.row.place - first)] = value.value;

@@ -41,7 +41,7 @@ private:
     property_answers* stored_table() const;
     bool has_sets_for_table() const;
     std::unique_ptr<made_table> make_table() const;
-    // From the table that is stored, or from the sets. Without either nothing is written.
+    // From the table that is stored, or from the sets.
     void give(std::initializer_list<property_set_kind> sets, block properties) const;
     void give_general(block properties) const;
     template <class Block> void give_part(property_set_kind set, Block& properties) const;

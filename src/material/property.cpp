@@ -45,7 +45,9 @@ const material_property& ug_material_proptable_property::shown() {
 
 void ug_material_proptable_property::show_value() {
     switch (shown_->kind) {
-    case UG_PROPERTY_TEXT: shown_->value = std::string_view(stored.text); break;
+    case UG_PROPERTY_TEXT:
+        if (!stored.text.empty()) shown_->value = std::string_view(stored.text);
+        break;
     case UG_PROPERTY_BOOLEAN: shown_->value = static_cast<std::uint8_t>(stored.flag != 0); break;
     case UG_PROPERTY_INTEGER: shown_->value = stored.integer; break;
     case UG_PROPERTY_NUMBER: {

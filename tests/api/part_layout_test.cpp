@@ -58,6 +58,8 @@ TEST(part_layout, tells_when_a_drawing_was_shown) {
     shown_part shown(10);
     record_writer& sheet = shown.writer.store(1).add("DWG").H().S().D();
     link_object(*shown.views[2], 0x28010B21, sheet);
+    for (const char* name : {"LEFT", "BACK"}) shown.views.push_back(&shown.writer.store(1).add("VIEW_base").H().S(7).name(name));
+    shown.writer.store(1).add("LAYOUT_layout_cache").r(-1).r(*shown.views.back());
     made_part made(shown.writer);
     UG_PART_DISPLAYPROPERTIES* display = made.answers.GetDisplayProperties();
     EXPECT_STREQ(display->GetWorkViewMode(), "View Dependent");
@@ -68,6 +70,9 @@ TEST(part_layout, tells_when_a_drawing_was_shown) {
     EXPECT_EQ(view, made.first(UG_TYPE_DRAWING));
     EXPECT_EQ(made.answers.GetLayout()->GetWorkView(&view), VORAN_OK);
     EXPECT_EQ(view, nullptr);
+    UG_ITERATOR* model_views = nullptr;
+    made.answers.GetObjects(UG_TYPE_MODELING_VIEW, &model_views);
+    for (int i : {0, 1}) EXPECT_EQ(UG_MODELING_VIEW::cast(model_views->GetItem(i))->IsWorkView(), i);
 }
 
 TEST(part_layout, gives_the_background) {

@@ -98,6 +98,15 @@ TEST(dimensions, are_drawn_in_their_plane) {
     EXPECT_EQ(value, 0);
 }
 
+TEST(dimensions, of_assorted_lines_and_texts_have_no_value) {
+    dimension_writer writer;
+    writer.add("Annot::AssortedDimension", {{"value", 5.0}}, 15, "");
+    made_part made(writer.part);
+    double value = 1;
+    EXPECT_EQ(first_dimension(made).GetValue(value), VORAN_OK);
+    EXPECT_EQ(value, 0);
+}
+
 TEST(dimensions, tell_how_they_are_written) {
     const struct {
         int unit, subtype;

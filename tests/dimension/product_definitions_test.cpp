@@ -79,6 +79,21 @@ TEST(product_definitions, say_what_their_attributes_hold) {
     }
 }
 
+TEST(product_definitions, of_old_parts_leave_marks_to_their_attributes) {
+    part_writer writer{.version = 24};
+    record_writer& dimension = add_geometry(writer, "DIM_RAD");
+    record_writer& mark = writer.store(1).add("SMSP_ATT_lw").name("width");
+    mark.layout(std::string(attribute) + " r'shown by'", {{"shown by", dimension}});
+    writer.store(1).add("TOL_FEAT_subfeature_tol").layout("2h i'number' r'attribute'", {{"number", 252}, {"attribute", mark}});
+    made_part made(writer);
+    UG_ITERATOR* dimensions = nullptr;
+    made.answers.GetObjects(UG_TYPE_DIMENSION, &dimensions);
+    ASSERT_EQ(dimensions->GetCount(), 1);
+    UG_DIMENSION& found = *UG_DIMENSION::cast(dimensions->GetItem(0));
+    EXPECT_STREQ(found.GetProductDefinitionName(), "width");
+    EXPECT_EQ(found.GetProductDefinitionIndex(), 252);
+}
+
 // One that marks a dimension tells its number and its faces, but is none for the host.
 TEST(product_definitions, mark_what_shows_them) {
     part_writer writer;

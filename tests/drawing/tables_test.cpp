@@ -14,8 +14,8 @@ constexpr std::string_view cell =
     "H S 20+:D 25+:h $text'typed' -20:(2i 2s) 30+:d 33+:d 21+:([r] s'shown') [b]'bytes' 4s 9f i i i 3i'border' 3i 32+:2i h'kind' "
     "-28:4b 29+:4b 2b 29+:b 3b 29+:b 26+:b b 30+:b 35+:2b";
 constexpr std::string_view section =
-    "H S D 21+:h -25:[r] r'anchor' <_: 4t r> 2r 22+:r 26+:r 31+:r 32+:2<_:> 34+:r'suppression' 2f 25+:4f 29+:f 20-21:r -24:i 28+:i "
-    "26+:r 26-27:i -19:r 22+:r 22-25:r 25:i 33+:i 34+:i 25+:2b 26+:b 22+:b 34+:b 21+:2d 34+:d [r]'rows' [r] [i] s 3f'reals' i'value' "
+    "H S D 21+:h -25:[r] r'anchor' <_: 4t r> 2r 22+:r 26+:r'association' 31+:r 32+:2<_:> 34+:r'suppression' 2f 25+:4f 29+:f "
+    "20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r 22-25:r 25:i 33+:i 34+:i 25+:2b 26+:b 22+:b 34+:b 21+:2d 34+:d [r]'rows' [r] [i] s 3f'reals' i'value' "
     "30+:i 2b b'style' b";
 
 std::string text_of(UG_TABLE_CELL* given) {
@@ -37,11 +37,17 @@ struct made_table {
                       &second = add_row(2, {"2", "nut"}), &third = add_row(3, {"3"});
         record_writer& point = model.add("ASSOC_annotation_point").layout("2h 2r 3d'position' r", {{"position", {4, 5, 6}}});
         record_writer& status = model.add("Annot::SuppressionStatus").layout("x b'suppressed'", {{"suppressed", 1}});
+        record_writer& leader = model.add("Leader::Plain").layout("H S D r 4h 2b 3d 3r b", {});
+        record_writer& reference = model.add("ANNOT_leader_ref").layout("r'leader' r", {{"leader", leader}});
+        record_writer& tie = model.add("Annot::LeaderAssociativity").layout("O b r'reference'", {{"reference", reference}});
         record_writer& upper =
             model.add("TABNOT_section")
-                .layout(
-                    section,
-                    {{"rows", {header, first, second}}, {"anchor", point}, {"suppression", status}, {"value", 2}, {"style", 1}});
+                .layout(section, {{"rows", {header, first, second}},
+                                  {"anchor", point},
+                                  {"association", model.add("Annot::Association").layout("[r]'items'", {{"items", tie}})},
+                                  {"suppression", status},
+                                  {"value", 2},
+                                  {"style", 1}});
         record_writer& lower = model.add("TABNOT_section").layout(section, {{"rows", {header, third}}});
         link_object(upper, 0x40010061, model.add("MATRIX").H().S().d(0, 1, 0, 0, 0, 1));
         stored_value columns = {model.add("TABNOT_col").layout(column, {{"width", 20.0}}),
@@ -51,6 +57,8 @@ struct made_table {
                                            {"rows", {first, second, third}},
                                            {"columns", columns},
                                            {"header rows", header}});
+        record_writer& bolts = model.add("SMSP_ATT_user_defined").name("Bolts").layout("H S [r] 2s [r] b s i", {});
+        model.add("SMSP_PD").layout("H S [r]'attributes' h r [r]'shown by' b i", {{"attributes", bolts}, {"shown by", upper}});
         made.emplace(writer);
         UG_ITERATOR* list = nullptr;
         made->answers.GetObjects(UG_TYPE_TABLE, &list);
@@ -133,6 +141,13 @@ TEST(tables, are_drawn_in_sections) {
     std::uint8_t is_suppressed = 5;
     EXPECT_EQ(notes.GetFlag(is_suppressed), VORAN_OK);
     EXPECT_EQ(is_suppressed, 1);
+    EXPECT_STREQ(notes.GetProductDefinitionName(), "Bolts");
+    for (int number : {0, 1}) {
+        UG_LEADER_BLOCK* leaders;
+        EXPECT_EQ(notes.GetSectionLeaders(number, count, leaders), VORAN_OK);
+        EXPECT_EQ(count, 1 - number);
+        VORAN::DeleteMemory(leaders);
+    }
 }
 
 // NX 3 stored only what was typed.

@@ -49,8 +49,9 @@ TEST(properties, are_found_by_name_and_kind) {
     steel.add("Kind", "IntValue", {{"value", 2}});
     steel.add("Codes", "IntArrayValue", {});
     steel.add("Numbers", "ScalarArrayValue", {{"value", {1.5, 2.5}}});
+    steel.add("AltName", "TextValue", {{"value", ""}});
     UG_PROPERTY_TABLE& table = steel.open();
-    ASSERT_EQ(table.GetCount(), 5);
+    ASSERT_EQ(table.GetCount(), 6);
     const struct {
         const char* name;
         VORAN_ERROR error;
@@ -79,9 +80,11 @@ TEST(properties, are_found_by_name_and_kind) {
     ASSERT_EQ(count, 2);
     EXPECT_EQ(numbers[1], 2.5);
     VORAN::DeleteMemory(numbers);
-    char* name;
-    EXPECT_EQ(table.GetPropertyName(5, name), VORAN_INVALID_PARAMETER);
+    char *name, *text;
+    EXPECT_EQ(table.GetPropertyName(6, name), VORAN_INVALID_PARAMETER);
     EXPECT_EQ(name, nullptr);
+    EXPECT_EQ(table.GetValueKind1("AltName", text), VORAN_OK);
+    EXPECT_EQ(text, nullptr);
     EXPECT_STREQ(material_of(*steel.made).GetCategory(), "METAL");
     EXPECT_STREQ(material_of(*steel.made).GetName(), "STEEL");
     steel.made->document.set_active(false);

@@ -88,6 +88,9 @@ TEST(old_materials, are_made_up_from_several_sets) {
         EXPECT_EQ(all.isotropic.strength.yield.number, 400);
         EXPECT_STREQ(all.isotropic.strength.yield.unit, "N/mm^2(MPa)");
         EXPECT_EQ(all.isotropic.poissons_ratio.quantity, -2);  // not stored
+        UG_FATIGUE_PROPERTIES fatigue;
+        material.GetFatigueProperties(fatigue);
+        EXPECT_EQ(fatigue.strength_exponent.number, c.has_fatigue ? 0 : -777777);
     }
 }
 
