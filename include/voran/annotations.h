@@ -223,7 +223,7 @@ struct VORAN_API UG_ANNOTATION {
     // The product definition that shows the annotation, by its name and number; null and -1 for none.
     virtual const char* GetProductDefinitionName() = 0;
     virtual std::int32_t GetProductDefinitionIndex() = 0;
-    // 0 a datum target of a drawing, 2 a feature control frame of a drawing, else 1.
+    // 0 a datum target of a drawing, 2 a feature control frame of a drawing, else 1. Parts before NX 5 don't tell: 1 for all of them.
     virtual VORAN_ERROR GetGdtSymbolKind(std::int32_t& kind) = 0;
     virtual VORAN_ERROR GetDatumTarget(UG_DATUM_TARGET_RECORD& target) = 0;
     // The geometry concerned, when a product definition shows the annotation. The host frees the lists of ids and the array. What a label
