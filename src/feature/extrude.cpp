@@ -2,8 +2,12 @@
 #include "feature/parameter_block.h"
 #include "feature/sweep.h"
 
+#include <cstddef>
+
 namespace voran {
 namespace {
+
+static_assert(offsetof(UG_FEAT_SWEEP_EXTRUDED, operation) == 148);  // which its size does not tell
 
 // A distance, or an object at which the extrude ends: a chosen one, the next face, or the far side of a body.
 struct extrude_end {
