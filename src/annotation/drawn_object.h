@@ -63,9 +63,9 @@ struct annotation_fields {
     std::array<double, 4> box{};  // lowest and highest corner, in the plane of the object
 };
 
-// An annotation, a dimension, a tolerance frame, or what else is drawn on a plane. A class derives from it, reads `common` (or only
-// `common.shown`) by one of the two functions and then its own fields; what its header links is collected here. Components, points, leaders and associations are
-// found with `link<..>(ref)`, once family::leaders was read: ask for them when the host asks, not while reading.
+// An annotation, a dimension, a tolerance frame, or what else is drawn on a plane. A class derives from it, reads all of `common` or
+// only `common.shown`, and then its own fields; what its header links is collected here. Components, points, leaders and associations
+// are found with `link<..>(ref)`, once family::leaders was read: ask for them when the host asks, not while reading.
 struct ug_drawn_object : ug_entity_details {
     annotation_fields common;
     ref matrix;              // of the plane

@@ -111,7 +111,7 @@ std::vector<std::byte> part_file::read_store(const part_section& section) const 
         auto head = read_section({.offset = section.offset, .size = 16});
         if (head[length_size] != std::byte{'O'} || head[length_size + 1] != std::byte{'M'}) throw VORAN_FILE_CORRUPTED;
     }
-    budget_->charge(section.size);  // thousands of sections may overlap
+    budget_->check(section.size);  // thousands of sections may overlap; what is kept of them is charged by class_table
     return read_section(section);
 }
 

@@ -7,8 +7,10 @@ using namespace voran;
 
 namespace {
 
-void read_store(const std::vector<std::byte>& bytes, const part_header& header) {
-    class_table classes(bytes, header.version, header.is_big_endian);
+void read_store(const part_file& file, const part_section& section) {
+    const part_header& header = file.header();
+    std::vector<std::byte> bytes = file.read_store(section);
+    class_table classes(bytes, header.version, header.is_big_endian, &file.budget());
     refined_version(classes, header.version);
     classes.read_objects();
     classes.read_tags();
@@ -28,7 +30,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     auto bytes = std::as_bytes(std::span(data, size));
     guarded([&] {
         part_file file(std::make_shared<memory_source>(std::vector(bytes.begin(), bytes.end())));
-        for (const part_section& section : file.sections()) guarded([&] { read_store(file.read_store(section), file.header()); });
+        for (const part_section& section : file.sections()) guarded([&] { read_store(file, section); });
         guarded([&] { read_file_records(file.container().read("UG_PART/ExternalReferences"), file.budget()); });
     });
     return 0;
