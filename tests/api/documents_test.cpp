@@ -99,7 +99,7 @@ TEST_F(documents, outlive_their_file) {
     std::exit(0);
 }
 
-// Hosts may end without Terminate.
+// Hosts may end without Terminate. Not run with Wine, which may stop a thread that holds a lock of its own, and then never ends.
 TEST(documents_at_the_end, are_left_to_threads) {
     for (int i = 0; i < 10; i++) EXPECT_EXIT(end_while_threads_read(), testing::ExitedWithCode(0), "");
 }
