@@ -119,7 +119,10 @@ inline void ask_lists(UG_PART& part) {
         part.GetFont(i, name, count), look(name), VORAN::DeleteMemory(name);
     }
     UG_EXPRESSIONS* expressions = part.GetExpressions();
-    for (std::int32_t i = 0; expressions && i < expressions->GetCount(); i++) look(expressions->GetExpression(i)->formula);
+    for (std::int32_t i = 0; expressions && i < expressions->GetCount(); i++) {
+        const UG_EXPRESSION* expression = expressions->GetExpression(i);
+        look(expression ? expression->formula : nullptr);  // null when another thread opens a document meanwhile
+    }
     UG_ITERATOR* list;
     for (std::uint32_t type = 0; type < 300; type++) part.GetObjects(type, &list), look(list);
     part.GetAnnotations(&list), look(list);
