@@ -72,15 +72,18 @@ file_questions::store::store(const part_file& file, const part_section& section,
     classes.read_objects();
 }
 
-// Before NX 12 the model tells the version more exactly than the header.
 file_questions::file_questions(std::shared_ptr<const byte_source> file) try
     : open_(file->keep_open()), file_(std::move(file)), version_(file_.header().version) {
-    const class_table* classes = version_ < 34 ? find_store(model) : nullptr;
-    int stated = classes ? refined_version(*classes, version_) : version_;
-    if (stated != version_) stores_.clear();
-    version_ = stated;
+    if (const class_table* classes = version_ < 34 ? find_store(model) : nullptr) version_ = classes->version;
 } catch (VORAN_ERROR error) {
     throw as_damage(error);
+}
+
+// Since NX 11 the header is right.
+int file_questions::version() {
+    const class_table* classes = version_ < 34 ? find_store(model) : nullptr;
+    int stated = classes ? classes->version_of_display_root(true) : 0;
+    return stated == 0 || stated == 33 ? file_.header().version : stated;
 }
 
 const class_table* file_questions::find_store(int type) try {

@@ -126,7 +126,6 @@ private:
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
     void settle_version();
-    void read_history();
     void list_stores();
     void mark_own(std::vector<file_record>& records, const object_store& store) const;
     ug_entity* find_object(const file_record& record, std::int32_t tag);
