@@ -109,8 +109,9 @@ void ug_part::settle_version() {
     version_ = model->version();
     read_family(family::history);
     history_ = last_object<ug_root_object>({"OM_root_object", "OM::RootObject"});
-    release_ = history_ ? release_of(*history_, version_) : release_name(version_);
-    if (version_ == 27 && release_.find("NX 7.5") != release_.npos) model->set_version(version_ = 28);
+    std::string release = history_ ? release_of(*history_, version_) : release_name(version_);
+    if (version_ == 27 && release.find("NX 7.5") != release.npos) model->set_version(version_ = 28);
+    saved_by_ = {std::move(release), version_};
 }
 
 void ug_part::list_stores() {

@@ -14,16 +14,6 @@ std::int64_t seconds_since_1970(std::uint16_t day, std::int16_t ticks) {
     return (static_cast<std::int64_t>(static_cast<std::int16_t>(day - 3)) * 14400 + ticks) * 6;
 }
 
-struct release {
-    int version;
-    std::string_view name;
-};
-constexpr release releases[] = {
-    {19, "Unigraphics NX"}, {20, "V2.0"},    {21, "NX 3.0"},  {22, "NX 4.0"},  {23, "NX 4.0"},  {24, "NX 4.0"},
-    {25, "NX 5.0"},         {26, "NX 6.0"},  {27, "NX 7.0"},  {28, "NX 7.5"},  {29, "NX 8.0"},  {30, "NX 8.5"},
-    {31, "NX 9.0"},         {32, "NX 10.0"}, {33, "NX 11.0"}, {34, "NX 12.0"}, {35, "NX 1847"}, {36, "NX 1872"},
-};
-
 }  // namespace
 
 part_file::part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget)
@@ -114,12 +104,6 @@ bool part_file::is_assembly() const {
     auto bytes = read_store(*assembly);
     class_table classes(bytes, header_.version, header_.is_big_endian);
     return classes.find_class("OCC_instance") || classes.find_class("OCC::BasicInstance");
-}
-
-std::string release_name(int version) {
-    for (const release& r : releases)
-        if (r.version == version) return std::string(r.name);
-    return "V" + std::to_string(version) + ".0";
 }
 
 }  // namespace voran

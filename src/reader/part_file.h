@@ -59,7 +59,4 @@ private:
     std::vector<part_section> sections_;
 };
 
-// The release that a format version stands for, as "NX 8.5".
-std::string release_name(int version);
-
 }  // namespace voran
