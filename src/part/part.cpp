@@ -114,6 +114,10 @@ void ug_part::settle_version() {
     saved_by_ = {std::move(release), version_};
 }
 
+bool ug_part::has_features() const {
+    return version_ >= 16 || release().starts_with("Unigraphics V15") || release().starts_with("Unigraphics V16");
+}
+
 void ug_part::list_stores() {
     stores_.clear();
     damaged_sections_ = 0;

@@ -63,6 +63,8 @@ public:
     // Known when the part is loaded. Layouts ask for it with an @.
     const saving_release& saved_by() const { return saved_by_; }
     const std::string& release() const { return saved_by_.text; }
+    // Before Unigraphics V15 parts had no features that can be read.
+    bool has_features() const;
     const ug_root_object* history() const { return history_; }
 
     // Null when the part lacks the store, or when it can't be read.
