@@ -81,6 +81,7 @@ constexpr object_class rows[] = {
     {"ANN_IDSYM_datum Annot::DatumIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<9>>},
     {"ANN_IDSYM_rounded_box Annot::RoundedBoxIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<10>>},
     {"ANN_IDSYM_maximum Annot::MaximumIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<11>>},
+    {"ANN_GDT", annotation(4), family::annotations, make<ug_frame>, {}, 0, 24},  // behind user symbols since NX 5
     {"ANN_ASSORT Annot::AssortedPart", annotation(7), family::annotations, make<ug_annotation_with<>>},
     {"ANN_USRSYM Annot::UserSymbol", annotation(10), family::annotations, make<ug_user_symbol>},
     {"Annot::GdtSymbol", annotation(4), family::annotations, make<ug_annotation_with<>>},
@@ -96,6 +97,8 @@ constexpr object_class rows[] = {
     {"PMILW_NOTE PMI::Note", annotation(2511), family::annotations, make<ug_annotation_with<"$note">>},
     {"PMILW_LABEL PMI::Label", annotation(2522), family::annotations, make<ug_annotation_with<"$note 21+:d">>},
     {"PMILW_FCF PMI::FCF", annotation(2526), family::annotations, make<ug_frame>},
+    {"PMILW_SYMBOL", annotation(25101), family::annotations, make<ug_user_symbol>, {}, 0, 24},
+    {"PMILW_WELD", annotation(2523), family::annotations, make<ug_annotation_with<>>, {}, 0, 24},
     {"PMILW_DATUM PMI::Datum", annotation(2524), family::annotations, make<ug_datum>},
     {"PMILW_TARGET PMI::Target", annotation(2525), family::annotations, make<ug_datum_target>},
     {"PMILW_SYMBOL PMI::UserSymbol", annotation(25101), family::annotations, make<ug_user_symbol>},

@@ -68,6 +68,7 @@ void ug_facet::give(const std::vector<std::uint32_t>& list, const std::uint32_t*
 
 void ug_facet_topology::read(record& in) {
     auto all = std::make_unique<facet_lists>();
+    if (part->saved_by().number <= 21) in.version = part->saved_by().number;
     in.read<"2h 6d'tolerances' 4d">(tolerances);
     read_lists(in, *all);
     all->sizes = sizes_of(all->sizes, in);
@@ -114,7 +115,7 @@ void ug_facet_topology::read_lists(record& in, facet_lists& all) {
     read_corners(in, all.vertices);
     read_corners(in, all.normals);
     read_corners(in, all.neighbours);
-    if (in.version >= 21) is_wide_ ? in.read<"2[i]">() : in.read<"2[h]">();
+    if (in.version >= 21 && in.left() > 0) is_wide_ ? in.read<"2[i]">() : in.read<"2[h]">();
 }
 
 void ug_facet_topology::read_corners(record& in, std::vector<std::uint32_t>& list) const {

@@ -23,7 +23,7 @@ void object_store::make_objects() {
     classes_.charge(classes_.object_count() * sizeof objects_[0]);
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
-        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
+        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name, version());
         if (!known.row) continue;
         known_classes_.push_back({known.row, known.order, &stored});
         make_objects(stored, *known.row);

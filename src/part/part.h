@@ -63,6 +63,8 @@ public:
     // Known when the part is loaded. Layouts ask for it with an @.
     const saving_release& saved_by() const { return saved_by_; }
     const std::string& release() const { return saved_by_.text; }
+    // Before Unigraphics V15 parts had no features that can be read.
+    bool has_features() const;
     const ug_root_object* history() const { return history_; }
 
     // Null when the part lacks the store, or when it can't be read.
@@ -127,7 +129,6 @@ private:
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
     void settle_version();
-    void read_history();
     void list_stores();
     void mark_own(std::vector<file_record>& records, const object_store& store) const;
     ug_entity* find_object(const file_record& record, std::int32_t tag);

@@ -115,15 +115,17 @@ TEST(part_settings, makes_colours_of_fractions) {
 }
 
 TEST(part_settings, adds_a_colour_to_a_full_palette) {
-    part_writer writer;
-    writer.store(1).add("COLOR_table").H().S().area("RM_complex_record_area", palette(std::vector<vec3>(217)));
-    made_part made(writer);
-    std::uint32_t count = 0;
-    ASSERT_NE(made.answers.GetColorTable(count), nullptr);
-    EXPECT_EQ(count, 217u);
-    EXPECT_STREQ(made.answers.GetColor(217)->GetName(), "VORAN Default");
-    EXPECT_EQ(made.answers.GetColor(217)->GetGreen(), 255);
-    EXPECT_EQ(made.answers.GetColor(218), nullptr);
+    for (auto [version, size] : {std::pair(16, 16u), {17, 217u}, {36, 217u}}) {
+        part_writer writer{.version = version};
+        writer.store(1).add("RM_entity").H().S().area("RM_complex_record_area", palette(std::vector<vec3>(size)));
+        made_part made(writer);
+        std::uint32_t count = 0;
+        ASSERT_NE(made.answers.GetColorTable(count), nullptr);
+        EXPECT_EQ(count, size);
+        EXPECT_STREQ(made.answers.GetColor(size)->GetName(), "VORAN Default");
+        EXPECT_EQ(made.answers.GetColor(size)->GetGreen(), 255);
+        EXPECT_EQ(made.answers.GetColor(size + 1), nullptr);
+    }
 }
 
 TEST(part_settings, counts_fonts_to_300_up_to_nx_7) {

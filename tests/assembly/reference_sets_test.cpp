@@ -67,7 +67,7 @@ TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
 
 record_writer& add_empty_set(part_writer& part, const std::string& name, int kind = 0) {
     record_writer& set = part.store(1).add("Assy::ReferenceSet").H().S(kind).D().name(name);
-    return set.since(35).h(0).since(31).i(0).until(28).h(-1).since(29).c("").since(21).b(0);
+    return set.since(35).h(0).since(31).i(0).since(18).until(28).h(-1).since(29).c("").since(21).b(0);
 }
 
 // The objects of a set stand in its linked data up to NX 5, and in a list of their own since.
@@ -79,7 +79,7 @@ template <class... T> record_writer& add_set(part_writer& part, const std::strin
 }
 
 TEST_F(reference_sets, list_their_objects_by_type) {
-    for (int version : {18, 24, 25, 26, 30, 34, 36}) {
+    for (int version : {15, 18, 24, 25, 26, 30, 34, 36}) {
         SCOPED_TRACE(version);
         part_writer part{.version = version};
         add_section(part, {1001, "solid"});

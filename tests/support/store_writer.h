@@ -10,7 +10,7 @@ namespace voran {
 // A class with its objects. Names are those since NX 5, without "UGS::".
 struct class_writer {
     std::string name, parent;
-    int version = 1;
+    int version = 200;  // newer than all that readers tell apart
     std::deque<record_writer> objects = {};
     std::vector<std::string> shared_texts[2] = {};  // since NX 12; a record names them by b(5).i(number) and b(6).i(number)
     std::optional<int> claimed_count = {};          // in place of the true one
