@@ -12,6 +12,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
       number_(where.type),
       bytes_(part.file().read_store(where)),
       classes_(bytes_, version, part.file().header().is_big_endian, &part.file().budget()) {
+    classes_.release = &part.saved_by();
     classes_.read_objects();
     classes_.read_tags();
     references_ = read_reference_entities(classes_);

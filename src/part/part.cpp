@@ -106,7 +106,7 @@ void ug_part::forget() {
 void ug_part::settle_version() {
     read_history();
     int stated = refined_version(store(store_kind::model)->classes(), version_);
-    if (stated == 27 && release_.find("NX 7.5") != release_.npos) stated = 28;
+    if (stated == 27 && release().find("NX 7.5") != std::string::npos) stated = 28;
     if (stated == version_) return;
     version_ = stated;
     list_stores();
@@ -118,7 +118,7 @@ void ug_part::read_history() {
     if (!model) throw VORAN_READ_FAILED;
     read_family(family::history);
     history_ = last_object<ug_root_object>({"OM_root_object", "OM::RootObject"});
-    release_ = history_ ? release_of(*history_, version_) : release_name(version_);
+    saved_by_ = {history_ ? release_of(*history_, version_) : release_name(version_), version_};
 }
 
 void ug_part::list_stores() {

@@ -60,8 +60,9 @@ public:
     ug_reference_set& entire_part() const { return *entire_part_; }
     int version() const { return version_; }
     ug_document& document() const { return document_; }
-    // The release that saved the part, as "NX 8.5.0.23".
-    const std::string& release() const { return release_; }
+    // Known when the part is loaded. Layouts ask for it with an @.
+    const saving_release& saved_by() const { return saved_by_; }
+    const std::string& release() const { return saved_by_.text; }
     const ug_root_object* history() const { return history_; }
 
     // Null when the part lacks the store, or when it can't be read.
@@ -139,7 +140,7 @@ private:
     std::atomic<part_file*> file_ = nullptr;
     std::uint64_t budgeted_size_ = 0;  // of the file, as far as the document's budget counts it
     std::atomic<int> version_ = 0;
-    std::string release_;
+    saving_release saved_by_;
     std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
     std::atomic<int> damaged_sections_ = 0;

@@ -2,6 +2,7 @@
 
 #include "reader/memory_budget.h"
 #include "reader/om_stream.h"
+#include "reader/release.h"
 
 #include <array>
 #include <mutex>
@@ -46,6 +47,7 @@ public:
     void read_tags();
 
     int version = 0;
+    const saving_release* release = &unknown_release;
     bool is_packed = false;
     std::string_view loader_text;
     std::string saved_file_name;  // of the part, when it was saved

@@ -22,16 +22,6 @@ constexpr display_root_version display_root_versions[] = {
     {35, 26}, {36, 27}, {37, 28}, {41, 29}, {43, 30}, {47, 31}, {49, 32}, {50, 32}, {51, 32}, {53, 33},
 };
 
-struct release {
-    int version;
-    std::string_view name;
-};
-constexpr release releases[] = {
-    {19, "Unigraphics NX"}, {20, "V2.0"},    {21, "NX 3.0"},  {22, "NX 4.0"},  {23, "NX 4.0"},  {24, "NX 4.0"},
-    {25, "NX 5.0"},         {26, "NX 6.0"},  {27, "NX 7.0"},  {28, "NX 7.5"},  {29, "NX 8.0"},  {30, "NX 8.5"},
-    {31, "NX 9.0"},         {32, "NX 10.0"}, {33, "NX 11.0"}, {34, "NX 12.0"}, {35, "NX 1847"}, {36, "NX 1872"},
-};
-
 }  // namespace
 
 part_file::part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget)
@@ -133,12 +123,6 @@ int refined_version(const class_table& classes, int version) {
     if (found->version == 24 && classes.find_class("OM::TaggedObject")) return 25;  // the first NX 5 still had the root of NX 4
     if ((version == 22 && found->version == 21) || (version == 23 && found->version == 24)) return version;
     return found->version;
-}
-
-std::string release_name(int version) {
-    for (const release& r : releases)
-        if (r.version == version) return std::string(r.name);
-    return "V" + std::to_string(version) + ".0";
 }
 
 }  // namespace voran

@@ -62,7 +62,4 @@ private:
 // The format version as the class of the display root states it; `version` when it states none.
 int refined_version(const class_table& classes, int version);
 
-// The release that a format version stands for, as "NX 8.5".
-std::string release_name(int version);
-
 }  // namespace voran

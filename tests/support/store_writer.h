@@ -27,7 +27,7 @@ struct referenced_file {
 struct section_form {
     int version;
     bool is_big_endian, is_packed;
-    std::string saved_file_name;
+    std::string saved_file_name, release = "";
 };
 
 // One section of a part file: a store of objects, or other data.
@@ -66,7 +66,7 @@ private:
 
     bool derives_from(const class_writer& c, std::string_view base);
     void number_objects();
-    places write_content(number_writer& out, int version);
+    places write_content(number_writer& out, int version, const saving_release& saved_by);
     void write_shared_texts(number_writer& out, const class_writer& c) const;
     void write_files(number_writer& out) const;
     void write_references(number_writer& out, int version) const;
