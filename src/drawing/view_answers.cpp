@@ -88,15 +88,17 @@ VORAN_ERROR ug_view::GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) 
     return give_picture(*part, {"model_views/", name}, size, buffer);
 }
 
-// The view and the light name each other.
+// A view names its lights in their order. In old parts it may be the light that names the view.
 void ug_view::find_lights() {
-    const ref view{static_cast<std::int32_t>(index)};
-    for (const auto* source : part->read_objects<ug_part_table>({"LIGHT_source", "RM_entity"})) {
-        const ref own{static_cast<std::int32_t>(source->index)};
-        if (!source->light || (!std::ranges::count(source->linked, view) && !std::ranges::count(lights, own))) continue;
+    auto add = [&](const ug_part_table* source) {
+        if (!source || !source->light) return;
         host_lights_.push_back(*source->light);
         host_lights_.back().name = source->name.empty() ? nullptr : source->name.c_str();
-    }
+    };
+    for (ref light : lights) add(link<ug_part_table>(light));
+    if (!host_lights_.empty()) return;
+    for (const auto* source : part->read_objects<ug_part_table>({"LIGHT_source", "RM_entity"}))
+        if (std::ranges::count(source->linked, ref{static_cast<std::int32_t>(index)})) add(source);
 }
 
 void ug_view::GetLights(UG_LIGHTS& to) {
