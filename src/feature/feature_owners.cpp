@@ -6,7 +6,7 @@
 namespace voran {
 namespace {
 
-struct feature_views {
+struct feature_tables {
     std::map<std::vector<ug_feature_record*>, std::unique_ptr<ug_features>> by_features;  // many objects may share them
     std::map<std::pair<const ug_entity*, bool>, ug_features*> by_object;                  // and whether it is asked as a body
 };
@@ -24,26 +24,26 @@ std::vector<ug_feature_record*> find_owners(const ug_entity_details& object, boo
     return owners;
 }
 
-std::unique_ptr<ug_features> make_view(ug_part& part, const std::vector<ug_feature_record*>& owners) {
+std::unique_ptr<ug_features> make_table(ug_part& part, const std::vector<ug_feature_record*>& owners) {
     std::vector<ug_expression*> expressions;
     for (const ug_feature_record* feature : owners)
         if (feature->parameters) std::ranges::copy(feature->parameters->expressions(), std::back_inserter(expressions));
     return std::make_unique<ug_features>(part, owners, expressions);
 }
 
-ug_features* view_of(const ug_entity_details& object, bool as_body) {
+ug_features* table_of(const ug_entity_details& object, bool as_body) {
     throw_error(object.check_document_active());
     std::scoped_lock hold(object.part->lock);
-    auto& views = object.part->known<feature_views>([] { return std::make_unique<feature_views>(); });
-    if (auto known = views.by_object.find({&object, as_body}); known != views.by_object.end()) return known->second;
+    auto& tables = object.part->known<feature_tables>([] { return std::make_unique<feature_tables>(); });
+    if (auto known = tables.by_object.find({&object, as_body}); known != tables.by_object.end()) return known->second;
     const std::vector<ug_feature_record*> owners = find_owners(object, as_body);
     ug_features* found = nullptr;
     if (!owners.empty() || as_body) {
-        std::unique_ptr<ug_features>& view = views.by_features[owners];
-        if (!view) view = make_view(*object.part, owners);
-        found = view.get();
+        std::unique_ptr<ug_features>& table = tables.by_features[owners];
+        if (!table) table = make_table(*object.part, owners);
+        found = table.get();
     }
-    return views.by_object[{&object, as_body}] = found;
+    return tables.by_object[{&object, as_body}] = found;
 }
 
 // Asks with the part locked; `refused` when the document is not active.
@@ -65,7 +65,7 @@ const ug_bref* reference_to(const ug_solid& body) {
 
 }  // namespace
 
-ug_features* features_of(const ug_entity_details& object) { return view_of(object, false); }
+ug_features* features_of(const ug_entity_details& object) { return table_of(object, false); }
 
 VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
     table = nullptr;
@@ -106,7 +106,7 @@ VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
 
 VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) {
     features = nullptr;
-    return guarded([&] { features = view_of(body_, true); });
+    return guarded([&] { features = table_of(body_, true); });
 }
 
 std::int32_t body_answers::GetAcutFlag() {

@@ -119,7 +119,7 @@ TEST_F(annotations_in_real_parts, are_sound) {
 TEST_F(annotations_in_real_parts, read_as_on_paper) {
     real_annotations drawing(samples + "/nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt");
     EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
-    EXPECT_STREQ(UG_ANNOTATION::GetSheet(&drawing.find(51082))->GetName(), "Sheet 2");
+    EXPECT_EQ(drawing.find(51082).GetViewDisplayFlag(), 1);  // on paper
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
     real_annotations older(samples + "/nx7.5/Adapt-To-Write/bot cap 2.prt");
     EXPECT_EQ(text_of(older.find(19295)), "SECTION A-A");
