@@ -40,7 +40,9 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     std::vector<attached_object> touched() const override;
 
 protected:
-    void read_common(record& in);
+    // False when nothing is known of the rest of the record. Up to Unigraphics V17 that is so for all but user symbols, and the anchor
+    // tells where an annotation stands.
+    bool read_common(record& in);
     std::vector<attached_object> find_concerned(asked_objects& asked) const override;
 
 private:

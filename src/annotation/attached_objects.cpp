@@ -67,8 +67,8 @@ static void add_behind(const ug_drawn_object& drawn, ug_component* component, as
     if (!may_ask(drawn, asked)) return;
     for (attached_object held : drawn.touched()) {
         if (!held.component) held.component = component;
-        if (const auto* further = dynamic_cast<const ug_drawn_object*>(held.object))
-            add_behind(*further, held.component, asked, to);
+        const auto* further = dynamic_cast<const ug_drawn_object*>(held.object);
+        if (further) add_behind(*further, held.component, asked, to);
         else add_geometry(held, to);
     }
 }

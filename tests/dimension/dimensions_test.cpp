@@ -225,7 +225,7 @@ TEST(dimensions, know_what_they_measure) {
     ASSERT_EQ(record.geometry->association_count, 2);  // one for each end
     EXPECT_EQ(record.geometry->associations[0].object_tag, lines[0]->tag);
     EXPECT_EQ(record.geometry->associations[1].object_tag, lines[2]->tag);
-    std::vector<const ug_drawn_object*> asked;
+    asked_objects asked;
     EXPECT_EQ(dynamic_cast<ug_annot_dimension&>(first_dimension(made)).concerned(asked).size(), 3u);
 }
 
@@ -251,7 +251,7 @@ TEST(dimensions, of_old_parts_lead_on_over_drafting_points) {
     EXPECT_EQ(record.geometry->associations[0].object_tag, line.tag);
     EXPECT_EQ(record.geometry->associations[1].object_tag, -1);
     EXPECT_FALSE(record.geometry->associations[1].object);
-    std::vector<const ug_drawn_object*> asked;
+    asked_objects asked;
     EXPECT_EQ(dynamic_cast<ug_annot_dimension&>(first_dimension(made)).concerned(asked).size(), 1u);
 }
 
