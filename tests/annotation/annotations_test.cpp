@@ -263,6 +263,7 @@ TEST(leaders, touch_the_face_behind_a_curve_of_a_view) {
                                         {{"status", 2}, {"made from", stored_value::of(kind, {{"source", face}})}},
                                         list_of<geometry_blocks>));
         made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
         std::int32_t count;
         UG_LEADER_GEOMETRY_RECORD* leaders;
         ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetLeaders(count, leaders), VORAN_OK);
