@@ -15,17 +15,20 @@ namespace {
 constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0",  "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0",
                                               "NX 5.0",        "NX 6.0", "NX 7",           "NX 8", "NX 9",   "NX 1"};
 
-// A text may go on behind the release: "NX 12.0.0.27 - External User Function".
-std::string release_in(std::string_view text) {
+// A text may go on behind the release: "NX 12.0.0.27 - External User Function". Other products of the family save parts under their own
+// name, with the numbers of the release that is expected: "Mechatronics Concept Designer 12.0.0.27".
+std::string release_in(std::string_view text, std::string_view expected) {
     constexpr std::string_view digits = "0123456789.";
     text = text.substr(0, 200);  // thousands of saves may share an endless one
-    for (std::string_view word : release_words) {
-        std::size_t start = text.find(word);
-        if (start == text.npos) continue;
+    auto release_at = [&](std::size_t start) {
         std::size_t end = text.find_first_not_of(digits, text.find_first_of(digits, start));
         return std::string(text.substr(start, end - start));
-    }
-    return {};
+    };
+    for (std::string_view word : release_words)
+        if (std::size_t start = text.find(word); start != text.npos) return release_at(start);
+    if (!expected.starts_with("NX ")) return {};
+    std::size_t start = text.find(std::string(expected.substr(2)) + '.');
+    return start == text.npos ? "" : "NX" + release_at(start);
 }
 
 // Texts of other releases than the one that the format belongs to come from programs that convert parts, those of saves without a
@@ -35,7 +38,7 @@ std::string release_of(const ug_root_object& history, int version) {
     std::string_view word = name;
     if (word.ends_with(".0")) word.remove_suffix(2);
     for (auto save = history.saves.rbegin(); save != history.saves.rend(); ++save) {
-        std::string release = save->time == 0 ? "" : release_in(save->release);
+        std::string release = save->time == 0 ? "" : release_in(save->release, word);
         if (release.empty()) continue;
         bool may_be_another = version >= 29 && version <= 33;
         return may_be_another && release.find(word) == release.npos ? name : release;
