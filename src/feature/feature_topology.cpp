@@ -36,24 +36,29 @@ const feature_bodies& bodies_of_features(ug_part& part) {
 feature_topology::feature_topology(ug_part& part) {
     find_faces(part);
     find_edges(part);
+    std::ranges::sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.place); });
 }
 
 void feature_topology::find_faces(ug_part& part) {
+    std::uint32_t place = 0;
     for (const ug_face_reference* reference : records<ug_face_reference>(part, "FACE_REFERENCE")) {
         auto* face = reference->target<ug_face>(reference->face);
         const auto* feature = reference->link<ug_feature_record>(reference->owner);
         if (!face || !feature) continue;
-        faces_.push_back({feature->index, reference->id, face});
+        faces_.push_back({feature->index, reference->id, place++, face});
         feature_of_[face] = feature->index;
     }
     std::ranges::stable_sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.id); });
 }
 
 void feature_topology::find_edges(ug_part& part) {
+    std::vector<ug_edge*> edges;
     for (const ug_edge_reference* reference : records<ug_edge_reference>(part, "EDGE_REFERENCE")) {
         auto* edge = reference->target<ug_edge>(reference->edge);
         if (!edge) continue;
-        edge_sides& sides = sides_[edge];
+        auto [known, is_new] = sides_.try_emplace(edge);
+        if (is_new) edges.push_back(edge);
+        edge_sides& sides = known->second;
         for (std::size_t i = 0; i < 2; i++) {
             const auto* feature = reference->link<ug_feature_record>(reference->owners[i]);
             if (!feature) continue;
@@ -62,11 +67,11 @@ void feature_topology::find_edges(ug_part& part) {
             if (ug_face* face = find_face(feature->index, reference->ids[i], *edge)) sides.faces[i] = face;
         }
     }
-    for (const auto& [edge, sides] : sides_)
-        for (const ug_face* face : sides.faces)
-            if (face) bounds_.push_back({face, const_cast<ug_edge*>(edge)});
+    for (ug_edge* edge : edges)
+        for (const ug_face* face : sides_[edge].faces)
+            if (face) bounds_.push_back({face, edge});
     std::ranges::stable_sort(edges_, {}, &made_edge::feature);
-    std::ranges::sort(bounds_, {}, [](const bounding_edge& bound) { return std::pair(bound.face, bound.edge->index); });
+    std::ranges::stable_sort(bounds_, {}, &bounding_edge::face);
 }
 
 // Copies of a face on other bodies have its id too.
