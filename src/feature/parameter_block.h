@@ -22,6 +22,11 @@ template <class Block> struct exported_parameters : feature_parameters, gives<Bl
         return *block_;
     }
 
+    const UG_FEAT_HEAD* head() override {
+        if constexpr (requires(Block any) { any.head; }) return &block().head;
+        else return nullptr;
+    }
+
 protected:
     virtual Block make_block() = 0;
     // Those with a name, among the references in some fields.

@@ -28,6 +28,10 @@ struct ug_mirror_set final : exported_parameters<UG_FEAT_MIRROR_SET>, UG_FEATURE
             feature_blocks>(matrix.values, copies, mirrored, object_map, plane);
     }
 
+    void connect() override {
+        if (auto* map = feature->link<ug_object_map>(object_map)) map->mirror = &matrix;
+    }
+
     VORAN_ERROR GetMirroredFeatures(UG_FEATURE_ITERATOR*& to) override { return block(), answer(mirrored_.list, to); }
     VORAN_ERROR GetPlaneFace(UG_ENTITY*& to) override { return answer(block().plane, to); }
     VORAN_ERROR GetMatrix(UG_MATRIX4X4*& to) override { return answer(&matrix, to); }
