@@ -26,7 +26,7 @@ constexpr family_rule families[] = {
     {family::leaders, store_kind::model},
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}, connect_tolerances},
-    {family::annotation_links, store_kind::model, 0, {family::product_definitions}, connect_annotations},
+    {family::annotation_links, store_kind::model, 0, {family::product_definitions, family::dimensions}, connect_annotations},
     {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}, connect_product_definitions},
     {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
@@ -46,7 +46,6 @@ constexpr family_rule families[] = {
 
 constexpr std::pair<relation, family> relating_families[] = {
     {relation::annotation, family::annotation_links},
-    {relation::annotation, family::dimensions},
     {relation::group, family::model},
     {relation::feature, family::features},
     {relation::view, family::view_contents},

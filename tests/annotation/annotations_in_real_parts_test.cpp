@@ -78,12 +78,30 @@ std::vector<double> distances(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_
     return known;
 }
 
+// An object of a component is told as the assembly shows it.
+void expect_to_be_known(ug_annotation& annotation) {
+    std::int32_t count;
+    UG_ASSOCIATION_RECORD* objects;
+    annotation.GetAssociatedObjects(count, objects);
+    for (std::int32_t i = 0; i < count; i++) {
+        UG_ITERATOR* by;
+        ASSERT_EQ(objects[i].object->GetAnnotations(by), VORAN_OK);
+        bool is_known = objects[i].sub_ids != nullptr;
+        for (std::int32_t j = 0; j < by->GetCount(); j++) is_known = is_known || by->GetItem(j) == &annotation;
+        EXPECT_TRUE(is_known) << objects[i].object_tag;
+        if (objects[i].sub_ids) VORAN::DeleteMemory(objects[i].sub_ids->ids);
+        VORAN::DeleteMemory(objects[i].sub_ids);
+    }
+    VORAN::DeleteMemory(objects);
+}
+
 TEST(annotations_in_real_parts, are_sound) {
     for (const std::string& file : sample_files()) {
         real_annotations real(file);
         for (ug_annotation* annotation : real.all) {
             SCOPED_TRACE(file + " " + std::to_string(annotation->tag));
             for (const drawn_text& text : annotation->texts) EXPECT_TRUE(is_in_box(*annotation, text));
+            expect_to_be_known(*annotation);
             std::int32_t count;
             UG_LEADER_GEOMETRY_RECORD* leaders;
             ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
@@ -142,20 +160,20 @@ TEST(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
     ASSERT_EQ(row->GetSecondaryDatumRefs(count, datums), VORAN_OK);
     ASSERT_EQ(count, 1);
     EXPECT_STREQ(datums->label, "B");
+}
 
-    // Faces don't store which annotations they have.
-    std::int32_t leader_count;
-    UG_LEADER_GEOMETRY_RECORD* leaders;
-    ASSERT_EQ(real.find(48382).GetLeaders(leader_count, leaders), VORAN_OK);
-    ASSERT_EQ(leader_count, 1);
-    UG_ENTITY* face = leaders->attachment->object;
-    VORAN::DeleteMemory(leaders);
-    EXPECT_EQ(face->GetType(), UG_TYPE_FACE);
-    UG_ITERATOR* list;
-    ASSERT_EQ(face->GetAnnotations(list), VORAN_OK);
-    bool is_known = false;
-    for (std::int32_t i = 0; i < list->GetCount(); i++) is_known = is_known || list->GetItem(i)->GetTag() == 48382;
-    EXPECT_TRUE(is_known);
+TEST(annotations_in_real_parts, datums_hang_on_frames) {
+    real_annotations real(sample("nx8.5/smstestbed/827-9999-904.prt"));
+    if (!real) GTEST_SKIP();
+    for (auto [datum, frame] : {std::pair(339967u, 339022), {527963u, 527995}}) {
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(real.find(datum).GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        EXPECT_EQ(leaders->attachment->object_tag, frame);
+        VORAN::DeleteMemory(leaders);
+    }
 }
 
 }  // namespace

@@ -251,6 +251,52 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
     }
 }
 
+// Views of a drawing make curves from faces: where these are cut, and where they turn away.
+TEST(leaders, touch_the_face_behind_a_curve_of_a_view) {
+    for (const char* kind : {"SL_parms", "SXE_parms"}) {
+        SCOPED_TRACE(kind);
+        annotation_writer writer(33);
+        record_writer& face = add_face(writer.part, 7);
+        writer.add_label_on(writer.part.store(1)
+                                .add("WireFrame::Line")
+                                .layout("$curve 6d $curve_definition'made from'",
+                                        {{"status", 2}, {"made from", stored_value::of(kind, {{"source", face}})}},
+                                        list_of<geometry_blocks>));
+        made_part made(writer.part);
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        EXPECT_EQ(leaders->attachment->object_tag, face.tag);
+        VORAN::DeleteMemory(leaders);
+    }
+}
+
+TEST(centerlines, belong_to_what_their_drafting_point_is_tied_to) {
+    annotation_writer writer(33);
+    record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    auto tie = [&](record_writer& object, const record_writer& to) {
+        writer.link(object, "ANASOC", [&](record_writer out) { return out.r(to).i(1, 1, 1, 0); });
+    };
+    record_writer& point = writer.add("Annot::DraftPoint", "r r b");
+    tie(point, line);
+    tie(writer.add("Annot::LineCenterline", ""), point);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    UG_ANNOTATION& centerline = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+    ASSERT_EQ(centerline.GetLeaderLines()->association_record_count, 1);
+    EXPECT_EQ(centerline.GetLeaderLines()->association_records->object_tag, line.tag);
+    UG_ANNOTATION_CENTERLINE* data;
+    std::int32_t count;
+    UG_ASSOCIATION_RECORD* held;
+    ASSERT_EQ(centerline.GetCenterline(data), VORAN_OK);
+    ASSERT_EQ(data->GetAssociations(count, held), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(held->object_tag, line.tag);
+    VORAN::DeleteMemory(held);
+}
+
 TEST(leaders, of_user_symbols_turn_with_their_notes) {
     constexpr double quarter_turn = std::numbers::pi / 2;
     annotation_writer writer(33);
