@@ -95,6 +95,18 @@ UG_USER_SYMBOL_PLACEMENT ug_user_symbol::placement() const {
     return placement;
 }
 
+// A note that is a symbol itself reads as what it says alone, so that symbols can't name each other.
+std::string ug_user_symbol::readable() const {
+    std::string all;
+    UG_ITERATOR* notes = placement().notes;
+    for (std::int32_t i = 0; notes && i < notes->GetCount(); i++) {
+        std::string text = dynamic_cast<const ug_drawn_object*>(notes->GetItem(i))->ug_drawn_object::readable();
+        if (!all.empty() && !text.empty()) all += '\n';
+        all += text;
+    }
+    return all;
+}
+
 // --- what hosts get of a feature control frame
 
 std::int32_t frame_answers::GetCharacteristic() { return frame_.characteristic <= 14 ? frame_.characteristic : -1; }

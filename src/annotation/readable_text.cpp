@@ -23,8 +23,6 @@ constexpr sign signs[] = {
     {"$t", "±"},
     {"(", "("},
     {")", ")"},
-    {"#B", "⌴"},
-    {"#D", "↧"},
     // in the frames of tolerances
     {"+", "|"},
     {"&70", ""},
@@ -48,6 +46,20 @@ constexpr sign signs[] = {
     {"&13", "↗"},
     {"&14", "⌰"},
 };
+
+// Signs of holes are "#" and a letter of either case, and what follows: a number of places, or sizes.
+std::optional<std::string> hole_sign(std::string_view code) {
+    if (code.size() < 2 || code[0] != '#') return {};
+    switch (code[1]) {
+    case 'A':
+    case 'a': return std::string(code.substr(2)) + "X";
+    case 'B':
+    case 'b': return "⌴";
+    case 'D':
+    case 'd': return "↧";
+    default: return {};
+    }
+}
 
 // Size, font, slant and distance: a letter and a number, or the letter alone to end it.
 bool is_setting(std::string_view code) {
@@ -94,7 +106,7 @@ public:
         auto known = std::ranges::find(signs, code, &sign::code);
         if (known != std::end(signs)) return std::string(known->text);
         if (is_setting(code)) return "";
-        if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
+        if (auto found = hole_sign(code)) return found;
         std::size_t upper_end = code.find('!');
         if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
             return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));

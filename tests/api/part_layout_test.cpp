@@ -21,7 +21,7 @@ struct shown_part {
             .c("")
             .c("DISPLAY_background")
             .d(1, 1, 1, 0, 0, 0)
-            .d(0.2, 0.4, 0.6, 1, 1, 1)
+            .d(0.2, 0.4, 0.6, 0.8, 0, 1)
             .i(0, 1)
             .c("")
             .i(0)
@@ -86,6 +86,7 @@ TEST(part_layout, gives_the_background) {
     EXPECT_EQ(palette.second[0], -1);
     EXPECT_EQ(graduated.kind, 1u);
     EXPECT_DOUBLE_EQ(graduated.color[2], 153);
+    EXPECT_DOUBLE_EQ(graduated.second[0], 204);
     EXPECT_EQ(graduated.second[2], 255);
 }
 
