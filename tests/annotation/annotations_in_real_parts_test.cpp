@@ -94,11 +94,12 @@ TEST(annotations_in_real_parts, are_sound) {
         for (ug_annotation* annotation : real.all) {
             SCOPED_TRACE(file + " " + std::to_string(annotation->tag));
             for (const drawn_text& text : annotation->texts) EXPECT_TRUE(is_in_box(*annotation, text));
+            const bool has_box = annotation->common.box != decltype(annotation->common.box){};  // some user symbols have none
             std::int32_t count;
             UG_LEADER_GEOMETRY_RECORD* leaders;
             ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
             for (std::int32_t i = 0; i < count; i++) {
-                EXPECT_TRUE(is_on_border(*annotation, leaders[i].point_1));
+                EXPECT_TRUE(!has_box || is_on_border(*annotation, leaders[i].point_1));
                 for (double distance : distances(leaders[i], *annotation)) EXPECT_LT(distance, 1e-6);
             }
             VORAN::DeleteMemory(leaders);
