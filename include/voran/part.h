@@ -95,7 +95,7 @@ struct UG_PART {
     // The distance tolerance of the part's bodies in its unit, and the angle tolerance in degrees. Both can be read at any time.
     virtual double GetBaseParameter1() = 0;
     virtual double GetBaseParameter2() = 0;
-    // The density of new bodies and its unit: 1 lb/in^3, 4 kg/m^3.
+    // The density of new bodies and its unit: 1 lb/in^3, 3 g/cm^3, 4 kg/m^3.
     virtual void GetBaseParameter3(double& density, std::uint32_t& unit) = 0;
     // A colour of the palette by UG_ENTITY::GetColor; 0 is the background.
     virtual UG_COLOR* GetColor(std::uint32_t index) = 0;
@@ -138,6 +138,7 @@ struct UG_PART {
     // The instances and the components of an assembly in that order, in new lists on each call.
     virtual UG_ITERATOR* GetInstances() = 0;
     virtual UG_ITERATOR* GetComponentOccurrences() = 0;
+    // The stored mass properties.
     virtual VORAN_ERROR GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) = 0;
 
     virtual std::uint32_t GetNumFonts() = 0;

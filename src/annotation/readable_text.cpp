@@ -1,7 +1,7 @@
 #include "annotation/readable_text.h"
 
+#include "annotation/annotation.h"
 #include "annotation/components.h"
-#include "annotation/drawn_object.h"
 #include "object/attribute_records.h"
 #include "object/object_store.h"
 #include "part/expression.h"
@@ -23,8 +23,6 @@ constexpr sign signs[] = {
     {"$t", "±"},
     {"(", "("},
     {")", ")"},
-    {"#B", "⌴"},
-    {"#D", "↧"},
     // in the frames of tolerances
     {"+", "|"},
     {"&70", ""},
@@ -48,6 +46,20 @@ constexpr sign signs[] = {
     {"&13", "↗"},
     {"&14", "⌰"},
 };
+
+// Signs of holes are "#" and a letter of either case, and what follows: a number of places, or sizes.
+std::optional<std::string> hole_sign(std::string_view code) {
+    if (code.size() < 2 || code[0] != '#') return {};
+    switch (code[1]) {
+    case 'A':
+    case 'a': return std::string(code.substr(2)) + "X";
+    case 'B':
+    case 'b': return "⌴";
+    case 'D':
+    case 'd': return "↧";
+    default: return {};
+    }
+}
 
 // Size, font, slant and distance: a letter and a number, or the letter alone to end it.
 bool is_setting(std::string_view code) {
@@ -87,7 +99,7 @@ public:
         auto known = std::ranges::find(signs, code, &sign::code);
         if (known != std::end(signs)) return std::string(known->text);
         if (is_setting(code)) return "";
-        if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
+        if (auto found = hole_sign(code)) return found;
         std::size_t upper_end = code.find('!');
         if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
             return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));
@@ -126,9 +138,7 @@ private:
 }  // namespace
 
 // A text may show an endless value thousands of times. It grows by doubling, and the host gets a copy.
-static void check_size(const std::string& text, const ug_entity& owner) {
-    owner.part->file().budget().check(4 * text.size());
-}
+static void check_size(const std::string& text, const ug_entity& owner) { owner.part->file().budget().check(4 * text.size()); }
 
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
     text_reader reader(text, owner);
@@ -157,6 +167,19 @@ std::string ug_drawn_object::readable() const {
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
             check_size(all, *this);
         }
+    }
+    return all;
+}
+
+// What a note says alone: it may be a symbol, and name this one.
+std::string ug_user_symbol::readable() const {
+    std::string all;
+    UG_ITERATOR* notes = placement().notes;
+    for (std::int32_t i = 0; notes && i < notes->GetCount(); i++) {
+        std::string text = dynamic_cast<const ug_drawn_object*>(notes->GetItem(i))->ug_drawn_object::readable();
+        if (!all.empty() && !text.empty()) all += '\n';
+        all += text;
+        check_size(all, *this);
     }
     return all;
 }
