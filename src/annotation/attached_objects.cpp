@@ -55,7 +55,8 @@ namespace {
 // Drafting points and annotations have associations of their own, which may lead back.
 void collect(const ug_annot_association& association, bool only_ends, std::vector<const ug_annot_association*>& asked,
              std::vector<attached_object>& found) {
-    if (std::ranges::find(asked, &association) != asked.end()) return;
+    constexpr std::size_t most = 100;
+    if (asked.size() == most || std::ranges::find(asked, &association) != asked.end()) return;
     asked.push_back(&association);
     for (ref item : association.items) {
         const auto* tie = association.link<ug_ann_point_assoc>(item);

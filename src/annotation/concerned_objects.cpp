@@ -32,7 +32,8 @@ std::vector<attached_object> ug_annotation::touched() const {
 }
 
 std::vector<attached_object> ug_annotation::concerned(std::vector<const ug_drawn_object*>& asked) const {
-    if (std::ranges::find(asked, this) != asked.end()) return {};
+    constexpr std::size_t most = 100;
+    if (asked.size() == most || std::ranges::find(asked, this) != asked.end()) return {};
     asked.push_back(this);
     const bool is_of_model = std::ranges::count(model_kinds, subtype) != 0, is_own = common.shown.has_own_geometry == 1;
     const auto* geometry = product_definition_of(*this).geometry;

@@ -1,6 +1,7 @@
 #include "annotation/support_objects.h"
 
 #include "annotation/annotation_blocks.h"
+#include "annotation/tolerance_value.h"
 
 namespace voran {
 
@@ -33,6 +34,13 @@ UG_TEXT_RECORD new_text() {
 
 void ug_note_app_text::read(record& in) {
     in.read<"$shown'shown' [h b i h r'text']'texts' h", annotation_blocks>(common.shown, appended);
+}
+
+std::vector<std::string> ug_note_app_text::lines() const {
+    std::vector<std::string> all;
+    std::size_t size = 0;
+    for (const item& one : appended) check_size(size += all.emplace_back(word_of(*this, one.text)).size());
+    return all;
 }
 
 }  // namespace voran

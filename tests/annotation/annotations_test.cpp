@@ -215,7 +215,10 @@ TEST(texts, are_readable_without_their_codes) {
          "<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>"},
         {"a < b, <new> <", "a < b, <new> <"},
     };
+    part_writer part;
+    made_part made(part);
     ug_matrix owner;
+    owner.part = &made.part;
     for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, text, owner), c.readable);
 }
 
