@@ -101,10 +101,11 @@ void ug_ann_text::take_references(record&, std::uint32_t, const std::vector<ref>
 }
 
 std::vector<text_line> ug_ann_text::lines() const {
+    constexpr std::size_t share_of_text = 16;  // thousands of notes may be as long as one may be
     std::vector<text_line> all;
     std::size_t size = 0;
     auto add = [&](text_line line) {
-        check_size(size += sizeof(text_line) + line.text.size());
+        check_size(share_of_text * (size += sizeof(text_line) + line.text.size()));
         all.push_back(std::move(line));
     };
     for (const std::string& text : stored_) add({without_end(text)});

@@ -134,8 +134,8 @@ private:
 
 }  // namespace
 
-// A text may show an endless value thousands of times. It grows by doubling, and the host gets a copy.
-constexpr std::size_t copies = 4;
+// A text may show an endless value thousands of times, and thousands of notes may show such a text.
+constexpr std::size_t share_of_text = 16;
 
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
     text_reader reader(text, owner);
@@ -149,7 +149,7 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
         }
         std::string_view code = stored.substr(start + 1, end - start - 1);
         all += reader.replace(code).value_or("<" + std::string(code) + ">");
-        owner.check_size(copies * all.size());
+        owner.check_size(share_of_text * all.size());
         stored.remove_prefix(end + 1);
     }
     return all;
@@ -162,7 +162,7 @@ std::string ug_drawn_object::readable() const {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
-            check_size(copies * all.size());
+            check_size(share_of_text * all.size());
         }
     }
     return all;
