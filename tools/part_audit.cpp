@@ -47,7 +47,7 @@ struct audit {
     void read_class(ug_part& part, object_store& store, const ug_om_class& stored) {
         if (stored.count == 0 || (!only_class.empty() && stored.name != only_class)) return;
         if (!only_class.empty()) keep_smallest(part, store, stored);
-        const object_class* known = find_object_class(stored.name).row;
+        const object_class* known = find_object_class(stored.name, store.version()).row;
         if (!known) {
             without_reader += stored.count;
             unknown_classes.emplace(stored.name);

@@ -59,7 +59,7 @@ constexpr mapped_type mapped_types[] = {
 bool is_listed(const ug_entity_details& object) {
     const auto* model = dynamic_cast<const ug_faceted_model*>(&object);
     const auto* body = dynamic_cast<const ug_solid*>(model ? model->owner() : &object);
-    return !body || (!body->is_for_one_view && is_shown(*body));
+    return !body || (!body->is_for_one_view && (model ? is_shown(*model, *body) : is_shown(*body)));
 }
 
 std::uint32_t place_of(const ug_entity* object) {

@@ -28,10 +28,12 @@ void ug_component::read(record& in) {
     divide_position(transform);
     has_own_name = !name.empty();
 
+    constexpr int first_with_text = 109;  // version of the class: test builds of NX 12 have an older one
     auto& [first_child, next_sibling, upper, placed_by, part_link, moved_by] = links;
     switch (test_build(*part)) {
     case 22:
-        in.read<"r'next sibling' b r r'parent' s'reference set' 2r r'first child' 2r r'instance' r r'part reference'">(
+        in.read<
+            "r'next sibling' b r r'parent' s'reference set' 2r r'first child' 2r r'instance' r r'part reference' 24:r'part reference'">(
             next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 23:
@@ -40,15 +42,17 @@ void ug_component::read(record& in) {
             "r'instance' r r'part reference'">(next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 24:
-        in.read<"b r r'parent' s'reference set' 2r r'first child' r'next sibling' r'instance' r r'part reference' 2r">(
-            upper, reference_set, first_child, next_sibling, placed_by, part_link);
+        in.read<
+            "b r r'parent' s'reference set' 2r r'first child' r'next sibling' 24:(2r r'instance' r r'part reference') "
+            "25:(r'instance' r r'part reference' 2r)">(upper, reference_set, first_child, next_sibling, placed_by, part_link);
         break;
     default:
         in.read<
             "r'first child' r'next sibling' b r r'parent' s'reference set' r -19:r'part reference' 20+:r "
-            "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference') "
-            "25+:(34+:s r'instance' r r'part reference' i'saved' r'override')">(first_child, next_sibling, upper, reference_set,
-                                                                                part_link, saved, placed_by, moved_by);
+            "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference')">(first_child, next_sibling, upper, reference_set,
+                                                                        part_link, saved, placed_by);
+        if (in.version >= 34 && in.stored_class().version >= first_with_text) in.read<"s">();
+        in.read<"25+:(r'instance' r r'part reference' i'saved' r'override')">(placed_by, part_link, saved, moved_by);
     }
 
     // What the component shows in another way than its part: bits for colour and layer, and the translucency in the high byte.

@@ -57,8 +57,9 @@ ug_reference_set::ug_reference_set(ug_part& owner) {
 
 // Sets of the kinds 1 to 4 are hidden; of these only 2 has contents.
 void ug_reference_set::read(record& in) {
-    in.read<"$model_object -28:h 29+:$extract 21+:b">();
+    in.read<"$model_object">();
     displayable = subtype < 1 || subtype > 4;
+    in.read<"18-28:h 29+:$extract 21+:b">();
     if (displayable || subtype == 2) in.read<"26+:3r'contents'">(contents_);
 }
 

@@ -54,21 +54,21 @@ feature_tail read_tail(record& in, const ug_feature_record& feature) {
 
 void ug_feature_record::read(record& in) {
     read_head(in);
+    // Only a record that was read to its last byte was understood.
     if (parameters && in.attempt([&] {
             parameters->read(in);
             tail = read_tail(in, *this);
+            if (in.left() != 0) throw VORAN_READ_FAILED;
         }))
         return;
-    parameters.reset();
+    if (parameters) parameters = parameters->unread();
+    if (parameters) parameters->feature = this;
     tail = {};
     if (!read_end(in)) throw VORAN_READ_FAILED;
 }
 
 void ug_feature_record::read_head(record& in) {
-    in.read<"H S d -22:r -24:r">();
-    bool lacks_link = in.version == 25 && part->release() == "NX 6.0.0.20";
-    if (in.version <= 25 && !lacks_link) in.read<"r">();
-    in.read<"-25:r 28+:5r r'transform' s'type'">(transform, type_name);
+    in.read<"H S d -22:r -24:r -25:@!6.0.0.20:r -25:r 28+:5r r'transform' s'type'">(transform, type_name);
     std::string_view class_name = in.read_class();
 
     const feature_type& type = find_feature_type(type_name, class_name);

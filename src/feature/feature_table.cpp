@@ -154,9 +154,7 @@ template <class Step> std::int32_t ug_features::find_neighbour(std::uint32_t id,
 
 ug_features& features_of(ug_part& part) {
     throw_error(part.ensure_ready());
-    const std::string& release = part.release();
-    bool has_features = part.version() >= 16 || release.starts_with("Unigraphics V15") || release.starts_with("Unigraphics V16");
-    if (!has_features) throw VORAN_VERSION_TOO_OLD;
+    if (!part.has_features()) throw VORAN_VERSION_TOO_OLD;
     return part.known<ug_features>([&] {
         part.load_family(family::features);
         std::vector<ug_feature_record*> shown;

@@ -18,9 +18,17 @@ UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
 
 std::uint32_t ug_topology::full_number() const { return number + (body ? body->geometry->first_number : 0); }
 
+// The first test builds of NX 3 wrote the number of NX 2, but have the status where NX 3 has it.
+void ug_topology::read_common(record& in) {
+    in.read<"H">();
+    if (in.version == 20) in.version = part->saved_by().number;
+    in.read<"S D i i'number' 2h r">(number);
+}
+
 void ug_face::read(record& in) {
     int stored = -1;
-    in.read<"H S D i i'number' 2h r 33+:x h'translucency'">(number, stored);
+    read_common(in);
+    in.read<"33+:x h'translucency'">(stored);
     translucency = static_cast<std::int8_t>(stored);  // the high byte is something else
 }
 
