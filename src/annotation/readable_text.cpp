@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <unordered_map>
 
 namespace voran {
 namespace {
@@ -72,11 +73,19 @@ template <class T> std::optional<T> number_in(std::string_view text) {
     return error == std::errc() && end != text.data() ? std::optional(number) : std::nullopt;
 }
 
+// Thousands of notes may ask an object with thousands of attributes.
 std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
+    using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
+    using texts_of_objects = std::unordered_map<const ug_entity*, attribute_texts>;
     if (!object) return {};
-    for (const ug_attr& attribute : object->attributes)
-        if (title_of(attribute) == title && attribute.text) return attribute.text;
-    return {};
+    std::scoped_lock hold(object->part->lock);
+    auto& known = object->part->known<texts_of_objects>([] { return std::make_unique<texts_of_objects>(); });
+    auto [texts, is_new] = known.try_emplace(object);
+    if (is_new)
+        for (const ug_attr& attribute : object->attributes)
+            if (attribute.text) texts->second.emplace(title_of(attribute), &*attribute.text);
+    auto found = texts->second.find(title);
+    return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {
@@ -137,8 +146,8 @@ private:
 
 }  // namespace
 
-// A text may show an endless value thousands of times. It grows by doubling, and the host gets a copy.
-static void check_size(const std::string& text, const ug_entity& owner) { owner.part->file().budget().check(4 * text.size()); }
+// A text may show an endless value thousands of times, and thousands of notes may show such a text.
+constexpr std::size_t share_of_text = 16;
 
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
     text_reader reader(text, owner);
@@ -152,7 +161,7 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
         }
         std::string_view code = stored.substr(start + 1, end - start - 1);
         all += reader.replace(code).value_or("<" + std::string(code) + ">");
-        check_size(all, owner);
+        owner.check_size(share_of_text * all.size());
         stored.remove_prefix(end + 1);
     }
     return all;
@@ -165,7 +174,7 @@ std::string ug_drawn_object::readable() const {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
-            check_size(all, *this);
+            check_size(share_of_text * all.size());
         }
     }
     return all;
@@ -179,7 +188,7 @@ std::string ug_user_symbol::readable() const {
         std::string text = dynamic_cast<const ug_drawn_object*>(notes->GetItem(i))->ug_drawn_object::readable();
         if (!all.empty() && !text.empty()) all += '\n';
         all += text;
-        check_size(all, *this);
+        check_size(share_of_text * all.size());
     }
     return all;
 }

@@ -221,12 +221,15 @@ VORAN_ERROR ug_view::GetBounds(double to[4]) {
 UG_MODELING_VIEW* view_set_answers::GetModelingView() {
     ug_view* found = nullptr;
     guarded([&] {
-        std::unordered_map<std::int32_t, const ug_view*> first_with;  // by the matrix
-        for (const ug_view* view : set_.part->read_objects<ug_view>({"VIEW_base"}))
-            if (view->matrix) first_with.try_emplace(view->matrix.index, view);
+        using views_by_matrix = std::unordered_map<std::int32_t, const ug_view*>;
+        const auto& first = set_.part->known<views_by_matrix>([&] {
+            auto all = std::make_unique<views_by_matrix>();
+            for (const ug_view* view : set_.part->read_objects<ug_view>({"VIEW_base"}))
+                if (view->matrix) all->try_emplace(view->matrix.index, view);
+            return all;
+        });
         for (ref member : set_.views)
-            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first_with[view->matrix.index] != view)
-                found = view;
+            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first.at(view->matrix.index) != view) found = view;
     });
     return set_.when_active<UG_MODELING_VIEW*>(found);
 }

@@ -216,7 +216,10 @@ TEST(texts, are_readable_without_their_codes) {
         {"<#a4><O>.2 <#B><O>.3 <#b!2> <#D>.25 <#d!2>", "4X⌀.2 ⌴⌀.3 ⌴ ↧.25 ↧"},
         {"a < b, <new> <", "a < b, <new> <"},
     };
+    part_writer part;
+    made_part made(part);
     ug_matrix owner;
+    owner.part = &made.part;
     for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, text, owner), c.readable);
 }
 
