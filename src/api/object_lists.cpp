@@ -127,9 +127,10 @@ VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
         if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
         if (type == UG_TYPE_CONSTRAINT && part.version() < 25) throw VORAN_VERSION_NOT_SUPPORTED;
         const auto* needed = std::ranges::find(type_families, type, &type_family::type);
-        if (needed != std::end(type_families)) part.load_family(needed->name);
+        VORAN_ERROR error = needed == std::end(type_families) ? VORAN_OK : part.load_family(needed->name);
         throw_error(part.error());
         list_objects(part, type, *found);
+        throw_error(error);  // the list has what isn't damaged
     });
 }
 

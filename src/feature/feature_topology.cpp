@@ -87,22 +87,32 @@ std::uint32_t feature_topology::feature_of(const ug_face& face) const {
     return found == feature_of_.end() ? 0 : found->second;
 }
 
+// A list is made once, and whole.
+template <class Fill> UG_ITERATOR* feature_topology::list(const ug_entity& of, bool has_edges, Fill fill) {
+    auto known = lists_.find({&of, has_edges});
+    if (known == lists_.end()) {
+        ug_iterator made;
+        fill(made);
+        known = lists_.emplace(std::pair(&of, has_edges), std::move(made)).first;
+    }
+    return &known->second;
+}
+
 UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
-    auto [list, is_new] = lists_.try_emplace({&face, false});
-    if (is_new)
+    return list(face, true, [&](ug_iterator& edges) {
         for (const bounding_edge& bound : all_with(bounds_, static_cast<const ug_face*>(&face), &bounding_edge::face))
-            list->second.append(bound.edge);
-    return &list->second;
+            edges.append(bound.edge);
+    });
 }
 
 // Those that are gone have the number 0. Features of unknown types have neither faces nor edges.
 template <class Made, class Object>
 UG_ITERATOR* feature_topology::list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object) {
-    auto [list, is_new] = lists_.try_emplace({&feature, std::is_same_v<Object, ug_edge>});
-    if (is_new && feature.type_code != unknown_feature)
+    return list(feature, std::is_same_v<Object, ug_edge>, [&](ug_iterator& found) {
+        if (feature.type_code == unknown_feature) return;
         for (const Made& made : all_with(all, feature.index, &Made::feature))
-            if ((made.*object)->number != 0) list->second.append(made.*object);
-    return &list->second;
+            if ((made.*object)->number != 0) found.append(made.*object);
+    });
 }
 UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) { return list_made(feature, faces_, &made_face::face); }
 UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) { return list_made(feature, edges_, &made_edge::edge); }

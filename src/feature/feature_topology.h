@@ -60,6 +60,7 @@ private:
     void find_faces(ug_part& part);
     void find_edges(ug_part& part);
     ug_face* find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const;
+    template <class Fill> UG_ITERATOR* list(const ug_entity& of, bool has_edges, Fill fill);
     template <class Made, class Object>
     UG_ITERATOR* list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object);
 
