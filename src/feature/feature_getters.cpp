@@ -116,9 +116,10 @@ std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_
     body = nullptr;
     return answer(id, [&](const ug_feature_record& feature) {
         require_type(feature, promotion_feature);
-        promotion_path_.clear();
-        body = dynamic_cast<UG_BODY*>(find_promoted_body(feature, promotion_path_));
-        path = &promotion_path_;
+        std::vector<ug_entity*> instances;
+        ug_solid* promoted = find_promoted_body(feature, instances);
+        path = keep_list(part_, instances);
+        body = dynamic_cast<UG_BODY*>(promoted);
     });
 }
 

@@ -12,6 +12,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
       number_(where.type),
       bytes_(part.file().read_store(where)),
       classes_(bytes_, version, part.file().header().is_big_endian, &part.file().budget()) {
+    classes_.release = &part.saved_by();
     classes_.read_objects();
     classes_.read_tags();
     references_ = read_reference_entities(classes_);
@@ -22,7 +23,7 @@ void object_store::make_objects() {
     classes_.charge(classes_.object_count() * sizeof objects_[0]);
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
-        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
+        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name, version());
         if (!known.row) continue;
         known_classes_.push_back({known.row, known.order, &stored});
         make_objects(stored, *known.row);
@@ -64,7 +65,8 @@ void object_store::load_object(ug_entity& object) try {
     if (read_object(object) && object.include_in_type_index()) part_.index_object(object);
 } catch (...) {
     const std::uint32_t index = object.index;
-    const object_class& known = *find_object_class(classes_.classes[static_cast<std::size_t>(classes_.class_of(index))].name).row;
+    const object_class& known =
+        *find_object_class(classes_.classes[static_cast<std::size_t>(classes_.class_of(index))].name, version()).row;
     known.make.renew(object);
     place(object, index, known);
     throw;

@@ -5,8 +5,6 @@
 #include "generated/interfaces.h"
 #include "object/host_memory.h"
 
-#include <numeric>
-
 namespace voran {
 namespace {
 
@@ -192,8 +190,6 @@ void ask_properties(UG_MATERIAL& material) {
     }
 }
 
-constexpr std::int32_t shown_types[] = {2, 3, 5, 6, 9, 25, 26, 45, 46, 63, 68, 70, 139, 196, 197, 208};
-
 }  // namespace
 
 std::size_t take_answers() { return std::exchange(all_answers, 0); }
@@ -203,7 +199,7 @@ void ask_object(UG_ENTITY& object) {
     visit_casts(&object, [&]<class Interface>(Interface* (*)(UG_ENTITY*)) {
         constexpr bool lists_types = std::is_same_v<Interface, UG_COMPONENT> || std::is_same_v<Interface, UG_REFERENCE_SET>;
         auto* as = dynamic_cast<Interface*>(&object);
-        if (as) ask_for(lists_types ? std::span<const std::int32_t>(shown_types) : near_numbers, *as);
+        if (as) ask_for(lists_types ? std::span<const std::int32_t>(object_types) : near_numbers, *as);
     });
     if (auto* material = dynamic_cast<UG_MATERIAL*>(&object)) ask_properties(*material);
     if (auto* expression = dynamic_cast<UG_PART_EXPRESSION*>(&object)) ask_getters(*expression);
@@ -215,7 +211,6 @@ void ask_object(UG_ENTITY& object) {
     }
     host_copies copies;
     if (char* text = UG_ANNOTATION::GetReadableText(&object)) note(std::string_view(text));
-    if (UG_DRAWING* sheet = UG_ANNOTATION::GetSheet(&object)) look(sheet);
 }
 
 void ask_features(UG_FEATURES& features) {
@@ -227,12 +222,8 @@ void ask_features(UG_FEATURES& features) {
 }
 
 void ask_part(UG_PART& part) {
-    static const auto types = [] {
-        std::array<std::int32_t, 300> all;
-        std::iota(all.begin(), all.end(), 0);
-        return all;
-    }();
-    ask_for(types, part);
+    ask_getters(part);
+    ask_for(object_types, part);
     UG_FEATURES* features;
     if (part.GetFeatures(&features) == VORAN_OK) ask_features(*features);
 }
@@ -256,7 +247,7 @@ void ask_all_objects(ug_part& part) {
 void ask_components(UG_COMPONENT* component) {
     if (!component) return;
     ask_object(*component->GetEntity());
-    for (std::int32_t type : shown_types) {
+    for (std::int32_t type : object_types) {
         UG_ITERATOR* shown;
         component->GetEntities(static_cast<std::uint32_t>(type), &shown);
         for (std::int32_t i = 0; shown && i < shown->GetCount(); i++) ask_object(*shown->GetItem(i));

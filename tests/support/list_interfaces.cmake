@@ -1,16 +1,18 @@
-# Writes interfaces.h from the public headers: the getters of each interface, the fields of each record, and what an object may be. So
-# the tests ask everything that a host can ask, and nobody keeps a list.
+# Writes interfaces.h from the public headers: the types of objects, the getters of each interface, the fields of each record, and what an
+# object may be. So the tests ask everything that a host can ask, and nobody keeps a list.
 file(GLOB headers CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/include/voran/*.h)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${headers})
 set(defined "")
 foreach(header ${headers})
-    file(STRINGS ${header} lines REGEX "^(struct|union) .*{$|^}|^    [a-zA-Z].*[(;]")
+    file(STRINGS ${header} lines REGEX "^(struct|union) .*{$|^}|^    [a-zA-Z].*[(;]|^    UG_TYPE_")
     foreach(line IN LISTS lines)
         string(REGEX REPLACE " *//.*| = 0" "" line "${line}")
         if(line MATCHES "^(struct|union) (VORAN_API )?([A-Za-z0-9_]+)")
             set(name ${CMAKE_MATCH_3})
             set(getters "")
             set(fields "")
+        elseif(line MATCHES "^    (UG_TYPE_[A-Z_]+)")
+            string(APPEND types " ${CMAKE_MATCH_1},")
         elseif(line MATCHES "^    virtual [^(]*[ *&]([A-Za-z0-9_]+)\\(")
             string(APPEND getters " ask(&${name}::${CMAKE_MATCH_1})\;")
         elseif(line MATCHES "^    static .* cast\\(UG_(ENTITY|FEATURE)\\*")
@@ -35,4 +37,5 @@ foreach(kind ENTITY FEATURE)
     string(APPEND defined "template <class Ask> void visit_casts(UG_${kind}*, Ask ask) {${casts_${kind}} }\n")
 endforeach()
 string(REPLACE "\\;" ";" defined "${defined}")
-file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/generated/interfaces.h @ONLY CONTENT "#include <voran/voran.h>\n\n${defined}")
+file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/generated/interfaces.h @ONLY CONTENT
+    "#include <voran/voran.h>\n\nconstexpr std::int32_t object_types[] = {${types} };\n${defined}")
