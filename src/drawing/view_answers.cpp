@@ -53,7 +53,9 @@ UG_ITERATOR& shown_everywhere(ug_part& part) {
 
 // --- on a sheet
 
-UG_COMPONENT* ug_view::GetComponent() { return when_active<UG_COMPONENT*>(target<ug_component>(component)); }
+UG_COMPONENT* ug_view::GetComponent() {
+    return guarded_answer([&] { return when_active<UG_COMPONENT*>(target<ug_component>(component)); });
+}
 UG_PART* ug_view::GetPart() { return when_active<UG_PART*>(component ? nullptr : part->answers()); }
 
 // --- of the model

@@ -54,7 +54,7 @@ void ug_view::read(record& in) {
     if (shows_model() && in.version == 20 && part->saved_by().number == 21) in.version = 21;
 
     // Whatever the rest holds, there is a view with a name.
-    guarded([&] {
+    is_readable([&] {
         in.read<"-29:h 30+:i 2h 3d'centre' 4d'bounds' d'back' d'front' d [i] h">(centre, bounds, back, front);
         if (!shows_sheet()) read_settings(in);
         const addition* added = std::ranges::find(additions, kind, &addition::kind);
