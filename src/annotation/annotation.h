@@ -54,6 +54,7 @@ struct ug_user_symbol final : ug_annotation {
     ref symbol;  // a ug_ann_symbol
 
     void read(record& in) override;
+    std::string readable() const override;
     UG_USER_SYMBOL_PLACEMENT placement() const;
     // It needs no status of its own.
     bool is_displayable() const override { return displayable && layer >= 1 && layer <= 256; }

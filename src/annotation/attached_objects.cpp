@@ -38,13 +38,16 @@ void add_geometry(const attached_object& meant, std::vector<attached_object>& to
                                       UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_BODY, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
     if (const auto* feature = dynamic_cast<const ug_feature_record*>(meant.object)) {
         feature->part->load_family(family::features);
-        UG_ITERATOR* faces = topology_of(*feature->part).faces_of(*feature);
+        UG_ITERATOR* made = topology_of(*feature->part).faces_of(*feature);
+        std::vector<attached_object> faces;
+        for (std::int32_t i = 0; i < made->GetCount(); i++)
+            faces.push_back({dynamic_cast<ug_entity*>(made->GetItem(i)), meant.component});
+        faces = by_tag(std::move(faces));
         auto is_first = [&](const attached_object& known) {
-            return known.object == faces->GetItem(0) && known.component == meant.component;
+            return !faces.empty() && known.object == faces[0].object && known.component == meant.component;
         };
         if (std::ranges::any_of(to, is_first)) return;  // the feature is named again
-        for (std::int32_t i = 0; i < faces->GetCount(); i++)
-            to.push_back({dynamic_cast<ug_entity*>(faces->GetItem(i)), meant.component});
+        std::ranges::copy(faces, std::back_inserter(to));
     } else if (meant.object && std::ranges::count(types, meant.object->type)) {
         to.push_back(meant);
     }

@@ -28,13 +28,17 @@ constexpr type_family type_families[] = {
 };
 
 // A list has all objects of its type, whatever the host asked for before. What is read with the part is there.
-void load_objects(ug_part& part, std::uint32_t type) {
+VORAN_ERROR load_objects(ug_part& part, std::uint32_t type) {
+    VORAN_ERROR error = VORAN_OK;
+    auto load = [&](family name) {
+        if (VORAN_ERROR found = part.load_family(name); found != VORAN_OK) error = found;
+    };
     for (std::span<const object_class> classes : object_classes())
         for (const object_class& each : classes)
-            if (each.type.type == static_cast<std::int32_t>(type) && each.loaded_with > family::assembly)
-                part.load_family(each.loaded_with);
+            if (each.type.type == static_cast<std::int32_t>(type) && each.loaded_with > family::assembly) load(each.loaded_with);
     const auto* further = std::ranges::find(type_families, type, &type_family::type);
-    if (further != std::end(type_families)) part.load_family(further->name);
+    if (further != std::end(type_families)) load(further->name);
+    return error;
 }
 
 // Types that are answered from the objects of others.
@@ -122,9 +126,10 @@ VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
         throw_error(part.ensure_ready());
         if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
         if (type == UG_TYPE_CONSTRAINT && part.version() < 25) throw VORAN_VERSION_NOT_SUPPORTED;
-        load_objects(part, type);
+        VORAN_ERROR error = load_objects(part, type);
         throw_error(part.error());
         *list = list_objects(part, type);
+        throw_error(error);  // the list has what isn't damaged
     });
 }
 

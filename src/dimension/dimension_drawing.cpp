@@ -28,7 +28,10 @@ constexpr std::string_view reading_order[] = {
 
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
-    for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
+    for (const text_line& line : lines_of(owner, text)) {
+        owner.charge(sizeof(UG_TEXT_LINE) + sizeof(std::string) + line.text.size());
+        lines.push_back(line.text);
+    }
     add(owner.describe(text), lines);
 }
 
@@ -168,7 +171,7 @@ void dimension_drawing::take_pens() {
     for (std::size_t i = 0; i < std::min<std::size_t>(dimension_.pens.size(), 6); i++) {
         record.colors[i] = dimension_.pens[i].colour;
         record.fonts[i] = dimension_.pens[i].font;
-        record.widths[i] = std::max(dimension_.pens[i].width, 0) - 1;
+        record.widths[i] = pen_of_dimension(dimension_.pens[i].width);
     }
 }
 

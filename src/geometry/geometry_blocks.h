@@ -78,7 +78,7 @@ extern template struct block_steps<geometry_blocks>;
 // Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
 // unknown kind does no harm.
 template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
-    guarded([&] { in.read<text, geometry_blocks>(into...); });
+    is_readable([&] { in.read<text, geometry_blocks>(into...); });
 }
 
 }  // namespace voran
