@@ -322,7 +322,7 @@ TEST(leaders, of_user_symbols_turn_with_their_notes) {
     const double* stub = lines->line_records[0].points;
     EXPECT_NEAR(stub[3], stub[0], 1e-9);
     EXPECT_NEAR(stub[4], stub[1] + 1, 1e-9);
-    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(&found)), "UP");
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1])), "UP");
 
     UG_ARROW_RECORD* arrows;
     found.GetArrows(arrows);
@@ -429,8 +429,8 @@ TEST(leaders, of_old_labels_have_a_pen_for_each_part) {
         UG_LEADER_GEOMETRY_RECORD* leader;
         ASSERT_EQ(found.GetLeaders(count, leader), VORAN_OK);
         ASSERT_EQ(count, 1);
-        EXPECT_EQ(vec3({leader->font, leader->line_font, leader->arrow_font}), vec3({1, 2, 3}));
-        EXPECT_EQ(vec3({leader->width, leader->line_width, leader->arrow_width}), vec3({1, 2, 0}));
+        EXPECT_EQ(std::vector({leader->font, leader->line_font, leader->arrow_font}), std::vector({1, 2, 3}));
+        EXPECT_EQ(std::vector({leader->width, leader->line_width, leader->arrow_width}), std::vector({1, 2, 0}));
         VORAN::DeleteMemory(leader);
 
         UG_ARROW_RECORD* arrow;
