@@ -187,7 +187,7 @@ constexpr object_class rows[] = {
     {"Annot::ArbitraryShape", -1, family::leaders, make<ug_annot_arbitrary_shape>},
     {"Annot::CylindricalShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::cylinder>>},
 
-    // --- what dimensions, tolerances and sweeps refer to
+    // --- what dimensions and tolerances refer to
     {"ANNOT_text_data", 2541, family::leaders, make<ug_annot_text_data>},
     {"ANNOT_text_data_reference", 2540, family::leaders, make<ug_annot_text_data_ref>},
     {"Annot::OrdinateZeroTextObject", -1, family::leaders, make<ug_annot_ord_zero_text_obj>},
@@ -195,7 +195,6 @@ constexpr object_class rows[] = {
     {"ANNOT_label", -1, family::gdt, make<ug_annot_label>},
     {"SYMBOL_master", -1, family::gdt, make<ug_symbol_master>},
     {"FACE_SET", 184, family::leaders, make<ug_face_set>},
-    {"AXIS", 241, family::model, make<ug_axis>},
 };
 
 }  // namespace

@@ -7,7 +7,6 @@
 namespace voran {
 
 struct attached_object;
-struct ug_view;
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -103,12 +102,17 @@ struct ug_drawn_object : ug_entity_details {
     // How a text is written and where it stands, with the height of the plane; without its lines.
     virtual UG_TEXT_RECORD describe(const drawn_text& text) const;
 
+    // All that stands on it as a person reads it, line by line.
+    virtual std::string readable() const;
+
     // What hosts ask all of them. Older parts have neither.
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
-    const ug_view* sheet_view() const;  // null for what stands in the model
-    bool is_on_sheet() const { return sheet_view() != nullptr; }
+    bool is_on_sheet() const;  // what does not stand in the model
+
+private:
+    void take_view(ref object);
 };
 
 }  // namespace voran

@@ -149,13 +149,13 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
     return all;
 }
 
-std::string readable_text(const ug_drawn_object& object) {
+std::string ug_drawn_object::readable() const {
     std::string all;
-    for (const drawn_text& text : object.texts) {
-        for (const text_line& line : lines_of(object, text)) {
+    for (const drawn_text& text : texts) {
+        for (const text_line& line : lines_of(*this, text)) {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
-            all += readable_text(line.text, line.references ? line.references->content : plain, object);
+            all += readable_text(line.text, line.references ? line.references->content : plain, *this);
         }
     }
     return all;

@@ -1,7 +1,7 @@
 #include "dimension/dimension.h"
 
+#include "annotation/product_definition.h"
 #include "dimension/dimension_drawing.h"
-#include "dimension/product_definition.h"
 
 namespace voran {
 void ug_dimension::read_common(record& in) {

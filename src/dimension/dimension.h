@@ -52,6 +52,8 @@ struct ug_annot_dimension : ug_dimension, dimension_answers {
 
     // What it measures: the geometry that its product definition lists, or else what it holds on to.
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
+    // From left to right; the lines of a callout stand below each other.
+    std::string readable() const override;
 };
 
 // What follows the value differs by kind.

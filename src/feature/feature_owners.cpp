@@ -7,7 +7,7 @@ namespace voran {
 namespace {
 
 // By the object, and whether it is asked as a body: then it also lists the groups of its features, and a list may be empty.
-using feature_views = std::map<std::pair<const ug_entity*, bool>, std::unique_ptr<ug_features>>;
+using feature_tables = std::map<std::pair<const ug_entity*, bool>, std::unique_ptr<ug_features>>;
 
 std::unique_ptr<ug_features> find_owners(const ug_entity_details& object, bool as_body) {
     const ug_features& all = features_of(*object.part);
@@ -26,13 +26,13 @@ std::unique_ptr<ug_features> find_owners(const ug_entity_details& object, bool a
     return std::make_unique<ug_features>(*object.part, owners, expressions);
 }
 
-ug_features* view_of(const ug_entity_details& object, bool as_body) {
+ug_features* table_of(const ug_entity_details& object, bool as_body) {
     throw_error(object.check_document_active());
     std::scoped_lock hold(object.part->lock);
-    auto& views = object.part->known<feature_views>([] { return std::make_unique<feature_views>(); });
-    auto& view = views[{&object, as_body}];
-    if (!view) view = find_owners(object, as_body);
-    return view.get();
+    auto& tables = object.part->known<feature_tables>([] { return std::make_unique<feature_tables>(); });
+    auto& table = tables[{&object, as_body}];
+    if (!table) table = find_owners(object, as_body);
+    return table.get();
 }
 
 // Asks with the part locked; `refused` when the document is not active.
@@ -56,7 +56,7 @@ ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace
 
-ug_features* features_of(const ug_entity_details& object) { return view_of(object, false); }
+ug_features* features_of(const ug_entity_details& object) { return table_of(object, false); }
 
 VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
     table = nullptr;
@@ -97,7 +97,7 @@ VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
 
 VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) {
     features = nullptr;
-    return guarded([&] { features = view_of(body_, true); });
+    return guarded([&] { features = table_of(body_, true); });
 }
 
 std::int32_t body_answers::GetAcutFlag() {

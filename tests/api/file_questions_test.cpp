@@ -4,7 +4,7 @@
 #include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
-#include "support/system.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -243,12 +243,9 @@ TEST_F(file_questions_test, gives_the_preview_image) {
 }
 
 TEST(real_files, tell_the_same_as_the_opened_part) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
-    for (const auto& entry : fs::recursive_directory_iterator(samples)) {
-        if (entry.path().extension() != ".prt") continue;
-        SCOPED_TRACE(entry.path());
-        std::wstring path = wide(entry.path().string());
+    for (const std::string& name : sample_files()) {
+        SCOPED_TRACE(name);
+        std::wstring path = wide(name);
         std::int32_t document = 0;
         VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, &document);
         UG_PART* answers = VORAN::GetRootPart(document);
@@ -256,7 +253,7 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
         EXPECT_EQ(VORAN::ValidateUgFile(path.c_str()), part ? VORAN_OK : VORAN_VERSION_TOO_NEW);
         if (!part) continue;
 
-        file_questions file(std::make_shared<file_source>(entry.path().string()));
+        file_questions file(std::make_shared<file_source>(name));
         EXPECT_EQ(file.version(), part->version());
         EXPECT_EQ(file.last_save(), std::ranges::max(part->history()->saves, {}, &save_record::time).time);
         EXPECT_EQ(file.is_assembly(), answers->IsAssembly());

@@ -1,4 +1,5 @@
 #include "made_assembly.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -37,8 +38,6 @@ std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
 }
 
 TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         std::string file;
         std::size_t size;
@@ -70,7 +69,9 @@ TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
-        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
         ASSERT_TRUE(VORAN::GetRootComponent(0));
         std::vector<UG_COMPONENT*> all = all_of(VORAN::GetRootComponent(0));
         EXPECT_EQ(all.size(), c.size);

@@ -1,10 +1,9 @@
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition_instance.h"
 
 #include "annotation/annotation_drawing.h"
 #include "annotation/components.h"
+#include "annotation/product_definition_attributes.h"
 #include "annotation/support_objects.h"
-#include "dimension/dimension_drawing.h"
-#include "dimension/product_definition_attributes.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "voran/datums.h"
