@@ -18,8 +18,7 @@ constexpr nx_type component(int kind) { return {42, kind}; }
 // Kinds of which nothing more is kept.
 template <fixed_text rest = ""> struct ug_annotation_with : ug_annotation {
     void read(record& in) override {
-        read_common(in);
-        in.read<rest, annotation_blocks>();
+        if (read_common(in)) in.read<rest, annotation_blocks>();
     }
 };
 
@@ -27,8 +26,7 @@ template <int shape> struct ug_id_symbol final : ug_annotation {
     bool is_framed() const override { return true; }
     void read(record& in) override {
         symbol_shape = shape;
-        read_common(in);
-        if (in.left() > 0) in.read<"31+:i r b 31+:b">();
+        if (read_common(in) && in.left() > 0) in.read<"31+:i r b 31+:b">();
     }
 };
 
@@ -41,7 +39,10 @@ template <fixed_text rest> struct ug_view_annotation final : ug_annotation_with<
 struct ug_draft_point final : ug_drawn_object {
     bool is_displayable() const override { return false; }
     bool include_in_type_index() const override { return false; }
-    void read(record& in) override { in.read<"$annotation'common' $hold 30+:r 31+:(r b)", annotation_blocks>(common); }
+    void read(record& in) override {
+        read_common(in, 21);
+        in.read<"$hold 30+:r 31+:(r b)", annotation_blocks>();
+    }
 };
 
 struct ug_datum final : ug_annotation {
@@ -56,7 +57,8 @@ template <fixed_text rest> struct ug_unlisted_annotation final : ug_drawn_object
     bool is_displayable() const override { return false; }
     bool include_in_type_index() const override { return false; }
     void read(record& in) override {
-        in.read<"$annotation'common' $hold", annotation_blocks>(common);
+        read_common(in, 21);
+        in.read<"$hold", annotation_blocks>();
         in.read<rest>();
     }
 };

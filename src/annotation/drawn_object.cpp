@@ -18,10 +18,21 @@ template <std::size_t n> void restore_order(const record& in, std::array<std::in
     if (in.version >= 29) std::rotate(codes.begin(), codes.begin() + 2, codes.end());
 }
 
+template <class Read> void read_beginning(record& in, int early_nx4, Read read) {
+    const int version = in.version;
+    if (version == 22 || version == 23) in.version = early_nx4;
+    read();
+    in.version = version;
+}
+
 }  // namespace
 
-void ug_drawn_object::read_shown(record& in) { in.read<"$shown'shown'", annotation_blocks>(common.shown); }
-void ug_drawn_object::read_common(record& in) { in.read<"$annotation'common'", annotation_blocks>(common); }
+void ug_drawn_object::read_shown(record& in, int early_nx4) {
+    read_beginning(in, early_nx4, [&] { in.read<"$shown'shown'", annotation_blocks>(common.shown); });
+}
+void ug_drawn_object::read_common(record& in, int early_nx4) {
+    read_beginning(in, early_nx4, [&] { in.read<"$annotation'common'", annotation_blocks>(common); });
+}
 
 void ug_drawn_object::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_entity_details::take_references(in, code, links);

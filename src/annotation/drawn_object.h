@@ -82,8 +82,10 @@ struct ug_drawn_object : ug_entity_details {
         bool is_filled = false;
     } background;
 
-    void read_shown(record& in);
-    void read_common(record& in);
+    // NX 4 has three format versions. In the first two, 22 and 23, each class had come a step of its own from the beginning that NX 3
+    // writes (21) to that of the third one (24).
+    void read_shown(record& in, int early_nx4 = 24);
+    void read_common(record& in, int early_nx4 = 24);
     void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_record(record& in, std::string_view kind) override;

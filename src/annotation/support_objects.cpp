@@ -32,7 +32,8 @@ UG_TEXT_RECORD new_text() {
 }
 
 void ug_note_app_text::read(record& in) {
-    in.read<"$shown'shown' [h b i h r'text']'texts' h", annotation_blocks>(common.shown, appended);
+    read_shown(in, 22);
+    in.read<"[h b i h r'text']'texts' h">(appended);
 }
 
 }  // namespace voran

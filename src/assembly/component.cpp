@@ -2,10 +2,8 @@
 
 #include "assembly/assembly_tree.h"
 #include "geometry/geometry.h"
-#include "object/guard.h"
 #include "object/host_memory.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 
 #include <algorithm>
 #include "voran/part.h"
@@ -117,15 +115,13 @@ VORAN_ERROR ug_component::load_status() const {
 
 // The order of a user comes first, and components without a place in it last.
 UG_ITERATOR* ug_component::list_children(bool by_id) {
-    UG_ITERATOR* list = nullptr;
+    UG_ITERATOR* list = &no_objects;
     guarded([&] {
-        auto* found = part->keep(std::make_unique<ug_iterator>());
-        list = found;
         if (check_document_active() != VORAN_OK) return;
         std::vector<ug_component*> sorted = children;
         if (is_ordered) std::ranges::stable_sort(sorted, {}, [](const ug_component* c) { return c->order_position - 1; });
         else if (by_id) std::ranges::stable_sort(sorted, {}, &ug_component::id);
-        for (ug_component* child : sorted) found->append(child);
+        list = keep_list(*part, sorted);
     });
     return list;
 }

@@ -164,7 +164,7 @@ void dimension_drawing::take_pens() {
     for (std::size_t i = 0; i < std::min<std::size_t>(dimension_.pens.size(), 6); i++) {
         record.colors[i] = dimension_.pens[i].colour;
         record.fonts[i] = dimension_.pens[i].font;
-        record.widths[i] = dimension_.pens[i].width - 1;
+        record.widths[i] = std::max(dimension_.pens[i].width, 0) - 1;
     }
 }
 

@@ -62,6 +62,7 @@ inline constexpr layout_block feature_blocks[] = {
     {"taper", "<TAPER_SIMPLE_FROM_EDGE TAPER_SIMPLE_FROM_PROFILE: i> r'angle'"},
     {"curve_tapers", "[<EMBOSS_taper: 2r [r]>]"},
     {"label_tags", "[<LABEL_tag_labels: b 2i r'object'>]"},
+    {"tag_lists", "[<LABEL_tags_label: [r] [i] h>]"},
     // Sweeps. Those before release 28 name the guide first.
     {"sweep",
      "4d -27:$sweep_profile'guide' $sweep_profile'section' 28+:$sweep_profile'guide' [r]'bounds' 5[i] 25+:[<SWEEP_tags_label: [r] [i]>] "

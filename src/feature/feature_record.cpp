@@ -132,7 +132,7 @@ VORAN_ERROR ug_feature_record::GetStatusFlag(std::uint8_t& flag) {
 }
 VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
     objects = nullptr;
-    return guarded([&] { objects = &owned_objects(); });
+    return guarded([&] { objects = owned_objects(); });
 }
 
 // Hosts know these features by their number in the part navigator, and by the name that the user gave, if any.
@@ -146,13 +146,12 @@ ug_solid* ug_feature_record::body() const {
     return tail.owned.empty() ? nullptr : bodies_of_features(*part).find(tail.owned.back().body);
 }
 
-ug_iterator& ug_feature_record::owned_objects() {
-    std::scoped_lock hold(part->lock);
-    if (owned_objects_) return *owned_objects_;
-    auto found = std::make_unique<ug_iterator>();
-    for (const owned_object& owned : tail.owned)
-        if (ug_solid* body = bodies_of_features(*part).find(owned.body)) found->append(body);
-    return *(owned_objects_ = part->keep(std::move(found)));
+UG_ITERATOR* ug_feature_record::owned_objects() {
+    return owned_objects_.get(*part, [&] {
+        std::vector<ug_solid*> found;
+        for (const owned_object& owned : tail.owned) found.push_back(bodies_of_features(*part).find(owned.body));
+        return found;
+    });
 }
 
 void connect_features(ug_part& part) {

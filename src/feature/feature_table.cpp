@@ -92,11 +92,10 @@ UG_ITERATOR* ug_features::GetFaceReferences(std::uint32_t id) {
 // A hole has no result of its own.
 UG_ITERATOR* ug_features::GetFeatureObjects(std::uint32_t id) {
     return ask(id, [&](ug_feature_record& feature) -> UG_ITERATOR* {
-        ug_iterator& objects = feature.owned_objects();
-        if (objects.GetCount() > 0 || !feature.is_hole()) return &objects;
-        auto* face = dynamic_cast<ug_face*>(topology_of(part_).faces_of(feature)->GetItem(0));
-        if (face && face->body) objects.append(face->body);
-        return &objects;
+        UG_ITERATOR* objects = feature.owned_objects();
+        if (objects->GetCount() > 0 || !feature.is_hole()) return objects;
+        const auto* face = dynamic_cast<ug_face*>(topology_of(part_).faces_of(feature)->GetItem(0));
+        return face ? keep_list(part_, std::vector{face->body}) : objects;
     });
 }
 
@@ -127,7 +126,9 @@ std::int32_t ug_features::GetStatusFlag(std::uint32_t id, std::uint32_t& flag) {
 
 std::int32_t ug_features::GetTypeName(std::uint32_t id, char*& name) {
     name = nullptr;
-    return answer(id, [&](ug_feature_record& feature) { name = host_copy(feature.type_name); });
+    return answer(id, [&](ug_feature_record& feature) {
+        name = host_copy(feature.user_defined ? feature.user_defined->name : feature.type_name);
+    });
 }
 
 std::int32_t ug_features::GetTypeCode(std::uint32_t id, std::int32_t& code) {

@@ -2,7 +2,6 @@
 
 #include "feature/feature_record.h"
 #include "geometry/topology.h"
-#include "object/iterator.h"
 
 #include <unordered_map>
 #include <unordered_set>
@@ -57,9 +56,8 @@ private:
         ug_edge* edge;
     };
 
-    void find_faces(ug_part& part);
-    void find_edges(ug_part& part);
-    ug_face* find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const;
+    void find_faces();
+    void find_edges();
     template <class Made, class Object>
     UG_ITERATOR* list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object);
 
@@ -68,7 +66,8 @@ private:
     std::vector<bounding_edge> bounds_;  // by face
     std::unordered_map<const ug_face*, std::uint32_t> feature_of_;
     std::unordered_map<const ug_edge*, edge_sides> sides_;
-    std::map<std::pair<const ug_entity*, bool>, ug_iterator> lists_;
+    ug_part& part_;
+    std::map<std::pair<const ug_entity*, bool>, host_list> lists_;
 };
 feature_topology& topology_of(ug_part& part);
 

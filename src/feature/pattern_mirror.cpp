@@ -68,11 +68,12 @@ UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
     if (const auto* map = feature->link<ug_object_map>(object_map))
         for (auto [copy, original] : map->pairs()) originals[copy.index] = original;
     if (!originals.empty() && originals.size() >= made.size()) {
-        const std::vector<ref> known = without_packed_holes(sources);
+        std::unordered_set<std::int32_t> known;
+        for (ref source : without_packed_holes(sources)) known.insert(source.index);
         sources.clear();
         std::erase_if(made, [&](ref copy) {
             ref original = originals[copy.index];
-            if (!is_single(original) || std::ranges::find(known, original) == known.end()) return true;
+            if (!is_single(original) || !known.contains(original.index)) return true;
             sources.push_back(original);
             return false;
         });

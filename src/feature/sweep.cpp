@@ -218,10 +218,10 @@ template <class Append> void visit_members(const ug_entity& picked, Append appen
 
 const std::span<const parameter_class> sweep_parameters = rows;
 
-ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>& picked) {
-    auto list = std::make_unique<ug_iterator>();
+UG_ITERATOR* section_of(const ug_feature_record& feature, const std::vector<ref>& picked) {
+    std::vector<ug_entity*> found;
     auto append = [&](ug_entity* object) {
-        if (object && !dynamic_cast<ug_direction*>(object)) list->append(object);
+        if (!dynamic_cast<ug_direction*>(object)) found.push_back(object);
     };
     for (ref one : picked) {
         ug_entity* object = picked_object(feature, one);
@@ -229,7 +229,7 @@ ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>
         if (is_rule) visit_members(*object, append);
         else append(object);
     }
-    return feature.part->keep(std::move(list));
+    return keep_list(*feature.part, found);
 }
 
 UG_FEAT_SECTION_SOURCE source_of(const ug_feature_record& feature, ref picked) {

@@ -30,6 +30,7 @@ constexpr stored_link stored_links[] = {
     {0x080178A1, &ug_solid::material},
     {linked_display_material, &ug_solid::display_material},
     {linked_display_texture, &ug_solid::display_texture},
+    {view_of_object, &ug_solid::view},
 };
 
 template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {

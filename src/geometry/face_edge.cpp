@@ -2,16 +2,9 @@
 
 #include "geometry/body.h"
 #include "object/guard.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 
 namespace voran {
-namespace {
-
-// For faces without tolerances
-ug_iterator& no_objects = *new ug_iterator;
-
-}  // namespace
 
 UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
     ug_entity* object = nullptr;
@@ -66,11 +59,7 @@ VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
     list = &no_objects;
     return guarded([&] {
         throw_error(face_.check_document_active());
-        const auto& features = face_.part->related(relation::tolerance, face_);
-        if (features.empty()) return;
-        auto found = std::make_unique<ug_iterator>();
-        for (ug_entity* feature : features) found->append(feature);
-        list = face_.part->keep(std::move(found));
+        list = keep_list(*face_.part, face_.part->related(relation::tolerance, face_));
     });
 }
 std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }

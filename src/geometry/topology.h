@@ -58,9 +58,10 @@ template <class T> struct topology_list final : UG_ITERATOR {
 struct ug_solid : ug_entity_details {
     std::int32_t section_id = 0;  // of the section with its geometry; 0 for none
     bool is_known_kind = true;
-    bool is_for_one_view = false;   // in place of another one; not listed
+    bool is_for_one_view = false;   // in place of another one, or as its cut on a drawing; not listed
     std::uint8_t translucency = 0;  // in percent
     ref faceted_model, material, display_material, display_texture;
+    ref view;  // in which it stands, when that is not the space of the model
     std::optional<UG_MASS_PROPERTIES> mass;
     std::vector<ref> members;  // its faces and edges, with free places between
 

@@ -81,7 +81,11 @@ public:
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
     // reads the families that know.
-    void relate(relation why, const ug_entity& object, ug_entity& by) { related_[{&object, why}].push_back(&by); }
+    void relate(relation why, const ug_entity& object, ug_entity& by) {
+        constexpr std::size_t size = 32;
+        file().budget().charge(size);
+        related_[{&object, why}].push_back(&by);
+    }
     const std::vector<ug_entity*>& related(relation why, const ug_entity& object);
 
     // The objects of an NX type, in the order in which they were read.

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 
 namespace voran {
@@ -22,8 +23,8 @@ written_numbers numbers_in(std::string text) {
     for (std::size_t at = text.find_first_of(digits), end; at != text.npos; at = text.find_first_of(digits, end)) {
         end = std::min(text.find_first_not_of(digits, at), text.size());
         std::string number = text.substr(at, end - at);
-        if (std::ranges::count(number, '.') > 1) number.erase(0, 1);  // the last one of "T.L.463.4"
-        if (number == ".") continue;
+        if (at > 0 && std::isalpha(text[at - 1]) && number[0] == '.') number.erase(0, 1);  // as in "T.L.463.4"
+        if (number.empty()) continue;
         const std::size_t point = number.find('.');
         if (found.all.empty()) found.precision = 0.5 * std::pow(10, point == number.npos ? 0 : point + 1.0 - number.size());
         found.all.push_back(std::stod("0" + number));
