@@ -122,7 +122,8 @@ enum UG_LEADER_KIND : std::int32_t {
     UG_LEADER_MARKED = 7,
 };
 
-// The line from an annotation to what it speaks of. Points are in the model. What it points at belongs to the library.
+// The line from an annotation to what it speaks of. Points are in the model, and on paper for what stands on a drawing; before NX 7.5
+// such a leader ends in the model. What it points at belongs to the library.
 struct UG_LEADER_GEOMETRY_RECORD {
     std::int32_t type;  // a UG_LEADER_KIND
     UG_MATRIX* plane;
@@ -149,7 +150,7 @@ struct UG_LEADER_GEOMETRY_RECORD {
 };
 static_assert(sizeof(UG_LEADER_GEOMETRY_RECORD) == 264);
 
-// A leader as it is stored. Points are in the model; angles are in degrees here.
+// A leader as it is stored. Points are as in UG_LEADER_GEOMETRY_RECORD; angles are in degrees here.
 struct UG_LEADER_BLOCK {
     UG_MATRIX* plane;
     double symbol_point[3];  // the anchor of a user symbol; else zeros

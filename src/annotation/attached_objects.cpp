@@ -38,51 +38,57 @@ void add_geometry(const attached_object& meant, std::vector<attached_object>& to
                                       UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_BODY, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
     if (const auto* feature = dynamic_cast<const ug_feature_record*>(meant.object)) {
         feature->part->load_family(family::features);
-        UG_ITERATOR* faces = topology_of(*feature->part).faces_of(*feature);
+        UG_ITERATOR* made = topology_of(*feature->part).faces_of(*feature);
+        std::vector<attached_object> faces;
+        for (std::int32_t i = 0; i < made->GetCount(); i++)
+            faces.push_back({dynamic_cast<ug_entity*>(made->GetItem(i)), meant.component});
+        faces = by_tag(std::move(faces));
         auto is_first = [&](const attached_object& known) {
-            return known.object == faces->GetItem(0) && known.component == meant.component;
+            return !faces.empty() && known.object == faces[0].object && known.component == meant.component;
         };
         if (std::ranges::any_of(to, is_first)) return;  // the feature is named again
-        for (std::int32_t i = 0; i < faces->GetCount(); i++)
-            to.push_back({dynamic_cast<ug_entity*>(faces->GetItem(i)), meant.component});
+        std::ranges::copy(faces, std::back_inserter(to));
     } else if (meant.object && std::ranges::count(types, meant.object->type)) {
         to.push_back(meant);
     }
 }
 
-namespace {
-
-// Drafting points and annotations have associations of their own, which may lead back.
-void collect(const ug_annot_association& association, bool only_ends, std::vector<const ug_annot_association*>& asked,
-             std::vector<attached_object>& found) {
-    if (std::ranges::find(asked, &association) != asked.end()) return;
-    asked.push_back(&association);
+// A hidden point or curve that was made from nothing says nothing.
+std::vector<attached_object> tied_by(const ug_annot_association& association) {
+    std::vector<attached_object> found;
     for (ref item : association.items) {
         const auto* tie = association.link<ug_ann_point_assoc>(item);
         if (!tie) continue;
         const attached_object named = follow(*tie, tie->tied.object), meant = visible_source(named);
-        const std::size_t first = found.size();
-        if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(meant.object)) {
-            const auto* further = drawn->link<ug_annot_association>(drawn->common.shown.association);
-            if (further) collect(*further, only_ends, asked, found);
-        } else if (meant.object != named.object) {
-            add_geometry(meant, found);
-        }
-        if (only_ends && found.size() > first) found.resize(first + 1);
+        if (meant.object != named.object || dynamic_cast<const ug_drawn_object*>(meant.object)) found.push_back(meant);
     }
-}
-
-std::vector<attached_object> collect(const ug_annot_association& association, bool only_ends) {
-    std::vector<const ug_annot_association*> asked;
-    std::vector<attached_object> found;
-    collect(association, only_ends, asked, found);
     return found;
 }
 
-}  // namespace
+static void add_behind(const ug_drawn_object& drawn, ug_component* component, asked_objects& asked,
+                       std::vector<attached_object>& to) {
+    if (!may_ask(drawn, asked)) return;
+    for (attached_object held : drawn.touched()) {
+        if (!held.component) held.component = component;
+        const auto* further = dynamic_cast<const ug_drawn_object*>(held.object);
+        if (further) add_behind(*further, held.component, asked, to);
+        else add_geometry(held, to);
+    }
+}
 
-std::vector<attached_object> objects_of(const ug_annot_association& association) { return collect(association, false); }
-std::vector<attached_object> ends_of(const ug_annot_association& association) { return collect(association, true); }
+std::vector<attached_object> geometry_of(const ug_drawn_object& drawn, ug_component* component) {
+    asked_objects asked;
+    std::vector<attached_object> found;
+    add_behind(drawn, component, asked, found);
+    return found;
+}
+
+attached_object first_geometry(const attached_object& tied) {
+    std::vector<attached_object> found;
+    if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(tied.object)) found = geometry_of(*drawn, tied.component);
+    else add_geometry(tied, found);
+    return found.empty() ? attached_object() : found[0];
+}
 
 std::vector<attached_object> by_tag(std::vector<attached_object> objects) {
     std::set<std::pair<const ug_entity*, const ug_component*>> known;

@@ -19,17 +19,9 @@ struct sub_assembly_place {
     double scale = 1;  // lengths may have another unit
 
     ug_matrix4X4 operator()(const ug_matrix4X4& own) const {
-        ug_matrix4X4 moved = place;
-        for (std::size_t row = 0; row < 12; row += 4) {
-            auto product = [&](std::size_t column) {
-                double sum = 0;
-                for (std::size_t i = 0; i < 3; i++) sum += place.values[row + i] * own.values[4 * i + column];
-                return sum;
-            };
-            for (std::size_t column = 0; column < 3; column++) moved.values[row + column] = product(column);
-            moved.values[row + 3] += scale * product(3);
-        }
-        return moved;
+        ug_matrix4X4 scaled = own;
+        for (std::size_t shift : {3, 7, 11}) scaled.values[shift] *= scale;
+        return place * scaled;
     }
 };
 
@@ -237,8 +229,7 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
 
 // The same record, read once more.
 ug_component* tree_builder::copy(const ug_component& source, ug_component& upper) {
-    if (guarded([&] { part_.file().budget().charge(sizeof(ug_component) + source.name.size() + source.file.size()); }) !=
-        VORAN_OK) {
+    if (!is_readable([&] { part_.file().budget().charge(sizeof(ug_component) + source.name.size() + source.file.size()); })) {
         upper.is_excluded = true;
         return nullptr;
     }
@@ -249,7 +240,7 @@ ug_component* tree_builder::copy(const ug_component& source, ug_component& upper
     made.tag = source.tag;
     made.type = source.type;
     made.is_read = true;
-    guarded([&] {
+    is_readable([&] {
         record in(source.store->classes(), source.index, &made);
         made.read(in);
     });

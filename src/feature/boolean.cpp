@@ -20,11 +20,16 @@ struct stored_copy {
     std::uint8_t flag_b = 0, flag_a = 0;
 };
 
+// A body without a number is gone, and so is its geometry.
+ug_solid* body_of(const ug_feature_record& feature, ref stored) {
+    const auto* body = feature.link<ug_bref>(stored);
+    return body && body->entity.body == 0 ? nullptr : object_as<ug_solid>(feature, stored);
+}
 // The last one that is there
 ug_solid* body_of(const ug_feature_record& feature, const std::vector<ref>& bodies, ref single = {}) {
     for (std::size_t i = bodies.size(); i > 0; i--)
-        if (auto* body = object_as<ug_solid>(feature, bodies[i - 1])) return body;
-    return object_as<ug_solid>(feature, single);
+        if (ug_solid* body = body_of(feature, bodies[i - 1])) return body;
+    return body_of(feature, single);
 }
 
 UG_FEAT_BOOLEAN boolean_block(const ug_feature_record& feature, const stored_boolean& stored) {
@@ -44,7 +49,7 @@ UG_FEAT_BOOLEAN meta_block(const ug_feature_record& feature, const stored_meta& 
 }
 UG_FEAT_BOOLEAN copy_block(const ug_feature_record& feature, const stored_copy& stored) {
     return {.operation = operation_of(feature),
-            .target = object_as<ug_solid>(feature, stored.target),
+            .target = body_of(feature, stored.target),
             .tool = body_of(feature, stored.tools, stored.tool),
             .flag_a = stored.flag_a == 1,
             .flag_b = stored.flag_b == 1};

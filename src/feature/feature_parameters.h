@@ -4,6 +4,8 @@
 
 #include <memory>
 
+struct UG_FEAT_HEAD;
+
 namespace voran {
 
 struct ug_expression;
@@ -22,6 +24,9 @@ struct feature_parameters {
     virtual void connect() {}
     // The named expressions, in the order of the record.
     virtual std::vector<ug_expression*> expressions() const { return {}; }
+
+    // Where the designer put the feature, in numbers; null for one without.
+    virtual const UG_FEAT_HEAD* head() { return nullptr; }
 
     ug_feature_record* feature = nullptr;
 

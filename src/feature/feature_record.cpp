@@ -154,7 +154,16 @@ UG_ITERATOR* ug_feature_record::owned_objects() {
     });
 }
 
+// A body that a boolean or a sewing used up names its geometry no more, but the part still has it.
+static void find_used_geometry(ug_part& part) {
+    for (const auto& [number, body] : bodies_of_features(part).by_number) {
+        const parasolid_section* geometry = part.body_geometry().find(number);
+        if (geometry && !geometry->body) body->geometry = geometry;
+    }
+}
+
 void connect_features(ug_part& part) {
+    find_used_geometry(part);
     for (const auto& [body, reference] : bodies_of_features(part).references)
         if (const auto* makers = reference->link<ug_object_set>(reference->features))
             for (ref maker : makers->members)

@@ -42,6 +42,7 @@ struct ug_edge_reference final : ug_entity {
 // Objects that belong together: what a feature copied, and the copies.
 struct ug_object_map final : ug_entity {
     std::vector<ref> copies, originals;
+    const ug_matrix4X4* mirror = nullptr;  // that moved the copies; null for other copies
     void read(record& in) override { in.read<"3i [r]'copies' 30+:(b i) [r]'originals'">(copies, originals); }
     std::vector<std::pair<ref, ref>> pairs() const;  // without those that were not copied
 };

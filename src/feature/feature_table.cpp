@@ -1,5 +1,6 @@
 #include "feature/feature_table.h"
 
+#include "feature/copied_features.h"
 #include "feature/feature_topology.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
@@ -19,32 +20,6 @@ std::vector<ug_feature_record*> without_packed_holes(const std::vector<ug_featur
         if (!feature->is_hole() || !packed.contains(feature)) listed.push_back(feature);
     return listed;
 }
-
-// Features that others were copied from, by the index of the copy.
-struct feature_originals {
-    explicit feature_originals(ug_part& part) {
-        for (const auto* map : part.read_objects<ug_object_map>({"OM_object_map"}, store_kind::features))
-            for (auto [copy, original] : map->pairs()) by_copy.emplace(copy.index, original);
-    }
-    std::unordered_map<std::int32_t, ref> by_copy;
-};
-
-// The first of a row of copies; a damaged row may go round.
-const ug_feature_record& first_original(const ug_feature_record& feature) {
-    constexpr int most = 100;
-    const auto& originals =
-        feature.part->known<feature_originals>([&] { return std::make_unique<feature_originals>(*feature.part); });
-    const ug_feature_record* first = &feature;
-    for (int i = 0; i < most; i++) {
-        auto from = originals.by_copy.find(static_cast<std::int32_t>(first->index));
-        const auto* original = from == originals.by_copy.end() ? nullptr : feature.link<ug_feature_record>(from->second);
-        if (!original) break;
-        first = original;
-    }
-    return *first;
-}
-
-ug_transform* transform_of(const ug_feature_record& feature) { return feature.link<ug_transform>(feature.transform); }
 
 ug_feature_iterator& nothing = *new ug_feature_iterator;
 
@@ -99,21 +74,9 @@ UG_ITERATOR* ug_features::GetFeatureObjects(std::uint32_t id) {
     });
 }
 
-// A copy is moved like its original.
 UG_MATRIX4X4* ug_features::GetTransform(std::uint32_t id) {
-    return ask(id, [](ug_feature_record& feature) -> UG_MATRIX4X4* {
-        ug_transform* transform = transform_of(first_original(feature));
-        if (!transform) transform = transform_of(feature);
-        return transform ? &transform->matrix : nullptr;
-    });
-}
-
-template <class Give> std::int32_t ug_features::answer(std::uint32_t id, Give give) const {
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    ug_feature_record* feature = find(id);
-    if (!feature) return -1;
-    VORAN_ERROR error = guarded([&] { give(*feature); });
-    return error == VORAN_OK ? 1 : error;
+    return ask(id,
+               [](ug_feature_record& feature) -> UG_MATRIX4X4* { return copied_features_of(*feature.part).place_of(feature); });
 }
 
 std::int32_t ug_features::GetSequenceNumber(std::uint32_t id, std::int32_t& number) {
@@ -156,7 +119,7 @@ ug_features& features_of(ug_part& part) {
     throw_error(part.ensure_ready());
     if (!part.has_features()) throw VORAN_VERSION_TOO_OLD;
     return part.known<ug_features>([&] {
-        part.load_family(family::features);
+        throw_error(part.load_family(family::features));
         std::vector<ug_feature_record*> shown;
         for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
             if (feature->is_shown()) shown.push_back(feature);

@@ -46,17 +46,20 @@ void feature_topology::find_faces() {
         faces_.push_back({feature->index, reference->id, face});
         feature_of_[face] = feature->index;
     }
-    std::ranges::stable_sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.id); });
+    std::ranges::stable_sort(faces_, {}, &made_face::feature);
 }
 
 void feature_topology::find_edges() {
+    std::vector<ug_edge*> edges;
     // Copies of a face on other bodies have its id too.
     std::map<std::tuple<std::uint32_t, std::int32_t, const ug_entity*>, ug_face*> faces;
     for (const made_face& made : faces_) faces.try_emplace({made.feature, made.id, made.face->body}, made.face);
     for (const ug_edge_reference* reference : records<ug_edge_reference>(part_, "EDGE_REFERENCE")) {
         auto* edge = reference->target<ug_edge>(reference->edge);
         if (!edge) continue;
-        edge_sides& sides = sides_[edge];
+        auto [known, is_new] = sides_.try_emplace(edge);
+        if (is_new) edges.push_back(edge);
+        edge_sides& sides = known->second;
         for (std::size_t i = 0; i < 2; i++) {
             const auto* feature = reference->link<ug_feature_record>(reference->owners[i]);
             if (!feature) continue;
@@ -66,11 +69,11 @@ void feature_topology::find_edges() {
             if (edge->body && face != faces.end()) sides.faces[i] = face->second;
         }
     }
-    for (const auto& [edge, sides] : sides_)
-        for (const ug_face* face : sides.faces)
-            if (face) bounds_.push_back({face, const_cast<ug_edge*>(edge)});
+    for (ug_edge* edge : edges)
+        for (const ug_face* face : sides_[edge].faces)
+            if (face) bounds_.push_back({face, edge});
     std::ranges::stable_sort(edges_, {}, &made_edge::feature);
-    std::ranges::sort(bounds_, {}, [](const bounding_edge& bound) { return std::pair(bound.face, bound.edge->index); });
+    std::ranges::stable_sort(bounds_, {}, &bounding_edge::face);
 }
 
 feature_topology::edge_sides feature_topology::sides_of(const ug_edge& edge) const {

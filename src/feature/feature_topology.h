@@ -36,7 +36,7 @@ public:
     edge_sides sides_of(const ug_edge& edge) const;
     std::uint32_t feature_of(const ug_face& face) const;
 
-    // Lists for the host. They are made on the first request.
+    // Lists for the host, in the order of the file. They are made on the first request.
     UG_ITERATOR* edges_of(const ug_face& face);
     UG_ITERATOR* faces_of(const ug_feature_record& feature);
     UG_ITERATOR* edges_of(const ug_feature_record& feature);
@@ -61,7 +61,8 @@ private:
     template <class Made, class Object>
     UG_ITERATOR* list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object);
 
-    std::vector<made_face> faces_;       // by feature and id
+    // Those of one feature or one face stand in the order of the file.
+    std::vector<made_face> faces_;       // by feature
     std::vector<made_edge> edges_;       // by feature
     std::vector<bounding_edge> bounds_;  // by face
     std::unordered_map<const ug_face*, std::uint32_t> feature_of_;

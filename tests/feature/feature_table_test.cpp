@@ -89,31 +89,6 @@ TEST_F(feature_table, steps_from_number_to_number) {
     EXPECT_EQ(next(instance), 0);
 }
 
-TEST(features, are_moved_like_those_that_they_were_copied_from) {
-    part_writer writer{.version = 33};
-    record_writer& transform =
-        writer.store(3)
-            .add("TRANSFORM")
-            .layout("2h 2r <CM_matrix: 16d'matrix'> h i", {{"matrix", stored_value::of("CM_matrix", {{"matrix", 7.0}})}});
-    const record_writer& original = add_feature(writer, "BLOCK", plain, {{"transform", transform}});
-    const record_writer& copy = add_feature(writer, "BLOCK", plain);
-    const record_writer& copy_of_copy = add_feature(writer, "BLOCK", plain);
-    const record_writer& other = add_feature(writer, "BLOCK", plain);
-    writer.store(3)
-        .add("OM_object_map")
-        .layout("3i [r]'copies' b i [r]'originals'", {{"copies", {copy, copy_of_copy}}, {"originals", {original, copy}}});
-    made_part made(writer);
-    UG_FEATURES* features = nullptr;
-    ASSERT_EQ(made.answers.GetFeatures(&features), VORAN_OK);
-    auto moved = [&](const record_writer& feature) {
-        return features->GetTransform(static_cast<std::uint32_t>(feature.number()));
-    };
-    EXPECT_TRUE(moved(original));
-    EXPECT_EQ(moved(copy), moved(original));
-    EXPECT_EQ(moved(copy_of_copy), moved(original));
-    EXPECT_FALSE(moved(other));
-}
-
 TEST_F(feature_table, refuses_when_the_document_is_not_active) {
     part.document.set_active(false);
     std::int32_t number = 7;
