@@ -61,6 +61,20 @@ TEST(notes, show_values_of_expressions) {
     EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "L 12.5 <XA@p9>");
 }
 
+TEST(notes, are_refused_when_they_repeat_an_endless_value) {
+    annotation_writer writer(33);
+    record_writer& value = writer.part.store(4).add("EXP_string").h(0, 0).s("p8").s("");
+    value.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).s(std::string(1 << 20, 'x'));
+    std::string codes;
+    for (int i = 0; i < 100; i++) codes += "<XA@p8>";
+    for (const char* text : {"<XA@p8>", codes.c_str()}) writer.add_text_to(writer.add("Annot::BasicNote", "$note"), text, 0, 0);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 2);
+    const auto& found = made.part.objects_of_type(UG_TYPE_ANNOTATION);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[0])).size(), 1u << 20);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[1])), "none");
+}
+
 TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     annotation_writer writer(33);
     for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
