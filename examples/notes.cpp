@@ -46,11 +46,11 @@ std::string place_of(UG_ANNOTATION& annotation) {
     return rounded(origin);
 }
 
-// The name of a sheet, or of a view of the model or on a sheet
+// The name of a view, of the model or on a sheet; what stands on the sheet itself is on paper
 std::string place_name_of(UG_ENTITY& object) {
     UG_ITERATOR* views;
-    if (UG_DRAWING* sheet = UG_ANNOTATION::GetSheet(&object)) return text_of(sheet->GetName());
-    return object.GetViews(views) == VORAN_OK ? text_of(views->GetItem(0)->GetName()) : "";
+    if (object.GetViews(views) == VORAN_OK) return text_of(views->GetItem(0)->GetName());
+    return object.GetViewDisplayFlag() == 1 ? "on paper" : "";
 }
 
 std::string end_of(const UG_LEADER_GEOMETRY_RECORD& leader) {

@@ -23,6 +23,10 @@ struct audit {
     std::map<std::pair<std::string, int>, row> rows;
     std::size_t files = 0, refused = 0, without_reader = 0, damaged_sections = 0;
     std::set<std::string> unknown_classes;
+    struct {
+        std::string file;
+        std::vector<std::byte> bytes;
+    } smallest;  // object of the only class
 
     void read_file(const std::string& path) {
         ug_document document(1);
@@ -42,7 +46,8 @@ struct audit {
 
     void read_class(ug_part& part, object_store& store, const ug_om_class& stored) {
         if (stored.count == 0 || (!only_class.empty() && stored.name != only_class)) return;
-        const object_class* known = find_object_class(stored.name).row;
+        if (!only_class.empty()) keep_smallest(part, store, stored);
+        const object_class* known = find_object_class(stored.name, store.version()).row;
         if (!known) {
             without_reader += stored.count;
             unknown_classes.emplace(stored.name);
@@ -69,6 +74,22 @@ struct audit {
         }
     }
 
+    void keep_smallest(const ug_part& part, const object_store& store, const ug_om_class& stored) {
+        for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
+            ug_om_stream in = store.classes().object_bytes(i);
+            if (!smallest.file.empty() && in.left() >= smallest.bytes.size()) continue;
+            auto bytes = in.read_bytes(static_cast<std::int64_t>(in.left()));
+            smallest = {part.path(), {bytes.begin(), bytes.end()}};
+        }
+    }
+
+    void print_smallest() const {
+        std::printf("the smallest object, %zu bytes, in %s:", smallest.bytes.size(), smallest.file.c_str());
+        for (std::size_t i = 0; i < smallest.bytes.size(); i++)
+            std::printf(i % 16 == 0 ? "\n%02x" : " %02x", std::to_integer<unsigned>(smallest.bytes[i]));
+        std::puts("");
+    }
+
     // Prints the rows; true when every reader reached the last byte of every object, or stops early with a reason.
     bool report() const {
         row total;
@@ -88,6 +109,8 @@ struct audit {
             "%zu files, %zu refused, %zu damaged sections; %zu objects, %zu exact, %zu bytes left, %zu errors; %zu objects of %zu classes have no reader\n",
             files, refused, damaged_sections, total.objects, total.exact, total.bytes_left, total.errors, without_reader,
             unknown_classes.size());
+        for (const std::string& name : unknown_classes) std::printf("no reader: %s\n", name.c_str());
+        if (!smallest.file.empty()) print_smallest();
         return is_good;
     }
 };

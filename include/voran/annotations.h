@@ -186,8 +186,6 @@ struct VORAN_API UG_ANNOTATION {
     static UG_ANNOTATION* cast(UG_ENTITY* entity);
     // All that stands on an annotation or a dimension, as a person reads it, with line breaks. The host frees it. Null for other objects.
     static char* GetReadableText(UG_ENTITY* entity);
-    // The sheet on which an annotation or a dimension stands; null for what stands in the model.
-    static UG_DRAWING* GetSheet(UG_ENTITY* entity);
 
     // Null when none is stored.
     virtual UG_MATRIX* GetMatrix() = 0;

@@ -20,7 +20,7 @@ struct UG_ENTITY {
     virtual std::int32_t GetType() = 0;
     virtual std::int32_t GetSubtype() = 0;
 
-    // 1 for a curve or a point that is shown in drafting views only.
+    // 1 for what stands on drawings only, as a note on paper does.
     virtual std::uint16_t GetViewDisplayFlag() = 0;
     // The number in the part's palette, see UG_PART::GetColor.
     virtual std::uint16_t GetColor() = 0;

@@ -13,10 +13,19 @@
 
 namespace voran {
 
-void ug_annotation::read_common(record& in) {
-    in.read<"$annotation'common' $hold'hold'", annotation_blocks>(common, hold);
-    subtype = known_subtype(in);
+bool ug_annotation::read_common(record& in) {
+    const std::int32_t kind = known_subtype(in);
+    const bool is_old = in.version < 18, has_more = !is_old || kind == UG_ANNOTATION_USER_SYMBOL;
+    if (has_more) {
+        ug_drawn_object::read_common(in, 21);
+        in.read<"$hold'hold'", annotation_blocks>(hold);
+    } else {
+        in.read<"H S D [r]'leaders' r'anchor'">(common.shown.leaders, common.shown.anchor);
+    }
+    if (const auto* anchor = is_old ? link<ug_ann_point>(common.shown.anchor) : nullptr) common.origin = anchor->position;
+    subtype = kind;
     if (has_size_ && (subtype == UG_ANNOTATION_GDT_SYMBOL || subtype == UG_ANNOTATION_PMI_DATUM_TARGET)) symbol_shape = 1;
+    return has_more;
 }
 
 void ug_annotation::take_record(record& in, std::string_view kind) {
@@ -68,8 +77,7 @@ void ug_datum_target::read(record& in) {
 }
 
 void ug_frame::read(record& in) {
-    read_common(in);
-    if (in.version < 26) return;
+    if (!read_common(in) || in.version < 26) return;
     in.read<"$textual $hold'hold' [r]'rows' 4$lines'texts' 32+:i b'characteristic'", annotation_blocks>(hold, rows, texts_around,
                                                                                                         characteristic);
 }

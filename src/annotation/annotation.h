@@ -41,7 +41,9 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
 
 protected:
-    void read_common(record& in);
+    // False when nothing is known of the rest of the record. Up to Unigraphics V17 that is so for all but user symbols, and the anchor
+    // tells where an annotation stands.
+    bool read_common(record& in);
 
 private:
     bool has_size_ = false;

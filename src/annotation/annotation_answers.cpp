@@ -4,13 +4,9 @@
 #include "annotation/centerline.h"
 #include "annotation/components.h"
 #include "annotation/drawing_style.h"
-#include "annotation/readable_text.h"
+#include "annotation/product_definition.h"
+#include "annotation/product_definition_instance.h"
 #include "annotation/tolerance_frame.h"
-#include "dimension/dimension.h"
-#include "dimension/dimension_callout.h"
-#include "dimension/product_definition.h"
-#include "dimension/product_definition_instance.h"
-#include "drawing/sheets.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 
@@ -146,18 +142,11 @@ VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_CO
 
 UG_ANNOTATION* UG_ANNOTATION::cast(UG_ENTITY* entity) { return voran::cast_active<UG_ANNOTATION>(entity); }
 
-UG_DRAWING* UG_ANNOTATION::GetSheet(UG_ENTITY* entity) {
-    const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
-    const voran::ug_view* view = object ? object->sheet_view() : nullptr;
-    return view ? view->link<voran::ug_drawing>(view->sheet) : nullptr;
-}
-
 char* UG_ANNOTATION::GetReadableText(UG_ENTITY* entity) {
     char* text = nullptr;
     voran::guarded([&] {
         const auto* object = voran::cast_active<voran::ug_drawn_object>(entity);
-        const auto* dimension = dynamic_cast<const voran::ug_annot_dimension*>(object);
-        if (object) text = voran::host_copy(dimension ? voran::readable_text(*dimension) : voran::readable_text(*object));
+        if (object) text = voran::host_copy(object->readable());
     });
     return text;
 }

@@ -8,10 +8,11 @@ namespace voran {
 inline constexpr layout_block annotation_blocks[] = {
     // What everything that stands on a drawing begins with: annotations, dimensions, tables, tolerance frames. With `own geometry`, the
     // faces and edges concerned are those that its leaders and associations name; without it, its product definition lists them.
+    // Versions 22 and 23 are steps from NX 3 to NX 4, see ug_drawn_object::read_shown.
     {"shown",
-     "H S D 21+:h -25:[r]'leaders' r'anchor' <_: 4t r'instance'> r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
-     "$breaks 34+:r'suppression' 2f'text widths' 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 22+:r'plane' 22-25:r 25:i 33+:i "
-     "34+:i 25+:2b 26+:b 22+:b'own geometry' 34+:b"},
+     "H S D 21+:h 20:@21:h -25:[r]'leaders' r'anchor' <_: 4t r'instance'> r r'text data' 22+:r 26+:r'association' 31+:r'callout' "
+     "$breaks 34+:r'suppression' 2f'text widths' 25+:4f 29+:f 20-21:r -24:i 28+:i 26+:r 26-27:i -19:r 23+:r'plane' 24-25:r 25:i 33+:i "
+     "34+:i 25+:2b 26+:b 23+:b'own geometry' 34+:b"},
     {"breaks",
      "32+:(<BreakSetting: d'gap' b>'break' <ForeshorteningSymbolSetting: d'width' d'height' d'angle' 2h>'foreshortening')"},
     // The common record of annotations and dimensions. The origin is a point of the model, since NX 7.5 as doubles; the box, its lowest

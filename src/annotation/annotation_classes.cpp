@@ -18,8 +18,7 @@ constexpr nx_type component(int kind) { return {42, kind}; }
 // Kinds of which nothing more is kept.
 template <fixed_text rest = ""> struct ug_annotation_with : ug_annotation {
     void read(record& in) override {
-        read_common(in);
-        in.read<rest, annotation_blocks>();
+        if (read_common(in)) in.read<rest, annotation_blocks>();
     }
 };
 
@@ -27,8 +26,7 @@ template <int shape> struct ug_id_symbol final : ug_annotation {
     bool is_framed() const override { return true; }
     void read(record& in) override {
         symbol_shape = shape;
-        read_common(in);
-        if (in.left() > 0) in.read<"31+:i r b 31+:b">();
+        if (read_common(in) && in.left() > 0) in.read<"31+:i r b 31+:b">();
     }
 };
 
@@ -41,7 +39,10 @@ template <fixed_text rest> struct ug_view_annotation final : ug_annotation_with<
 struct ug_draft_point final : ug_drawn_object {
     bool is_displayable() const override { return false; }
     bool include_in_type_index() const override { return false; }
-    void read(record& in) override { in.read<"$annotation'common' $hold 30+:r 31+:(r b)", annotation_blocks>(common); }
+    void read(record& in) override {
+        read_common(in, 21);
+        in.read<"$hold 30+:r 31+:(r b)", annotation_blocks>();
+    }
 };
 
 struct ug_datum final : ug_annotation {
@@ -56,7 +57,8 @@ template <fixed_text rest> struct ug_unlisted_annotation final : ug_drawn_object
     bool is_displayable() const override { return false; }
     bool include_in_type_index() const override { return false; }
     void read(record& in) override {
-        in.read<"$annotation'common' $hold", annotation_blocks>(common);
+        read_common(in, 21);
+        in.read<"$hold", annotation_blocks>();
         in.read<rest>();
     }
 };
@@ -81,6 +83,7 @@ constexpr object_class rows[] = {
     {"ANN_IDSYM_datum Annot::DatumIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<9>>},
     {"ANN_IDSYM_rounded_box Annot::RoundedBoxIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<10>>},
     {"ANN_IDSYM_maximum Annot::MaximumIdSymbol", annotation(3), family::annotations, make<ug_id_symbol<11>>},
+    {"ANN_GDT", annotation(4), family::annotations, make<ug_frame>, {}, 0, 24},  // behind user symbols since NX 5
     {"ANN_ASSORT Annot::AssortedPart", annotation(7), family::annotations, make<ug_annotation_with<>>},
     {"ANN_USRSYM Annot::UserSymbol", annotation(10), family::annotations, make<ug_user_symbol>},
     {"Annot::GdtSymbol", annotation(4), family::annotations, make<ug_annotation_with<>>},
@@ -96,6 +99,8 @@ constexpr object_class rows[] = {
     {"PMILW_NOTE PMI::Note", annotation(2511), family::annotations, make<ug_annotation_with<"$note">>},
     {"PMILW_LABEL PMI::Label", annotation(2522), family::annotations, make<ug_annotation_with<"$note 21+:d">>},
     {"PMILW_FCF PMI::FCF", annotation(2526), family::annotations, make<ug_frame>},
+    {"PMILW_SYMBOL", annotation(25101), family::annotations, make<ug_user_symbol>, {}, 0, 24},
+    {"PMILW_WELD", annotation(2523), family::annotations, make<ug_annotation_with<>>, {}, 0, 24},
     {"PMILW_DATUM PMI::Datum", annotation(2524), family::annotations, make<ug_datum>},
     {"PMILW_TARGET PMI::Target", annotation(2525), family::annotations, make<ug_datum_target>},
     {"PMILW_SYMBOL PMI::UserSymbol", annotation(25101), family::annotations, make<ug_user_symbol>},
@@ -184,7 +189,7 @@ constexpr object_class rows[] = {
     {"Annot::ArbitraryShape", -1, family::leaders, make<ug_annot_arbitrary_shape>},
     {"Annot::CylindricalShape", -1, family::leaders, make<ug_annot_sized_shape<ug_annot_shape::cylinder>>},
 
-    // --- what dimensions, tolerances and sweeps refer to
+    // --- what dimensions and tolerances refer to
     {"ANNOT_text_data", 2541, family::leaders, make<ug_annot_text_data>},
     {"ANNOT_text_data_reference", 2540, family::leaders, make<ug_annot_text_data_ref>},
     {"Annot::OrdinateZeroTextObject", -1, family::leaders, make<ug_annot_ord_zero_text_obj>},
@@ -192,7 +197,6 @@ constexpr object_class rows[] = {
     {"ANNOT_label", -1, family::gdt, make<ug_annot_label>},
     {"SYMBOL_master", -1, family::gdt, make<ug_symbol_master>},
     {"FACE_SET", 184, family::leaders, make<ug_face_set>},
-    {"AXIS", 241, family::model, make<ug_axis>},
 };
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "annotation/annotation_drawing.h"
 
-#include "dimension/product_definition.h"
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition.h"
+#include "annotation/product_definition_instance.h"
 
 #include <algorithm>
 

@@ -2,8 +2,8 @@
 
 #include "annotation/annotation_drawing.h"
 #include "annotation/centerline.h"
+#include "annotation/product_definition.h"
 #include "assembly/occurrence.h"
-#include "dimension/product_definition.h"
 #include "object/guard.h"
 #include "voran/type.h"
 

@@ -16,7 +16,9 @@ constexpr std::int32_t host_width(std::int32_t code, std::int32_t otherwise) {
     return code >= 0 && code <= 2 ? oldest[code] : code >= 5 && code <= 13 ? code - 5 : otherwise;
 }
 // Widths of pens are counted from 1.
-constexpr std::int32_t host_pen_width(std::int32_t code, std::int32_t otherwise) { return host_width(code - 1, otherwise); }
+constexpr std::int32_t host_pen_width(std::int32_t code, std::int32_t otherwise) {
+    return code > 0 ? host_width(code - 1, otherwise) : otherwise;
+}
 
 // One byte for both, as line and circle records have it.
 constexpr std::uint8_t host_style(int font, int width) {

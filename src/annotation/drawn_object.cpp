@@ -3,7 +3,6 @@
 #include "annotation/annotation_blocks.h"
 #include "annotation/attached_objects.h"
 #include "annotation/components.h"
-#include "drawing/views.h"
 #include "geometry/geometry.h"
 #include "part/part.h"
 #include "part/part_properties.h"
@@ -19,17 +18,27 @@ template <std::size_t n> void restore_order(const record& in, std::array<std::in
     if (in.version >= 29) std::rotate(codes.begin(), codes.begin() + 2, codes.end());
 }
 
+template <class Read> void read_beginning(record& in, int early_nx4, Read read) {
+    const int version = in.version;
+    if (version == 22 || version == 23) in.version = early_nx4;
+    read();
+    in.version = version;
+}
+
 }  // namespace
 
-void ug_drawn_object::read_shown(record& in) { in.read<"$shown'shown'", annotation_blocks>(common.shown); }
-void ug_drawn_object::read_common(record& in) { in.read<"$annotation'common'", annotation_blocks>(common); }
+void ug_drawn_object::read_shown(record& in, int early_nx4) {
+    read_beginning(in, early_nx4, [&] { in.read<"$shown'shown'", annotation_blocks>(common.shown); });
+}
+void ug_drawn_object::read_common(record& in, int early_nx4) {
+    read_beginning(in, early_nx4, [&] { in.read<"$annotation'common'", annotation_blocks>(common); });
+}
 
 void ug_drawn_object::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
     ug_entity_details::take_references(in, code, links);
     if (code == linked_matrix) matrix = links[0];
     if (code == excluded_views) return;
-    for (ref to : links)
-        if (link<ug_view>(to)) views.push_back(to);
+    for (ref to : links) take_view(to);
 }
 
 void ug_drawn_object::take_integers(record&, std::uint32_t code, const std::vector<std::int32_t>& values) {
@@ -90,12 +99,6 @@ VORAN_ERROR ug_drawn_object::give_background(std::uint8_t& is_filled, UG_COLOR*&
     return VORAN_OK;
 }
 
-std::uint16_t ug_drawn_object::GetViewDisplayFlag() {
-    constexpr std::uint8_t plain[] = {0, 1, 2, 16};
-    if (!when_active(std::ranges::find(plain, display_flags) == std::end(plain))) return 0;
-    return !views.empty() && std::ranges::none_of(views, [&](ref view) { return link<ug_view>(view)->shows_model(); });
-}
-
 bool ug_drawn_object::IsColorOverridden() {
     return when_active(part->properties() && part->properties()->has_other_colour(type, colour));
 }
@@ -114,12 +117,6 @@ UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {
     record.factor = text_factor;
     if (const auto* component = link<ug_ann_text>(text.component)) record.class_name = component->class_name.c_str();
     return record;
-}
-
-const ug_view* ug_drawn_object::sheet_view() const {
-    for (ref to : views)
-        if (const auto* view = link<ug_view>(to); view->shows_sheet()) return view;
-    return nullptr;
 }
 
 }  // namespace voran

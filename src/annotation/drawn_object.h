@@ -7,7 +7,6 @@
 namespace voran {
 
 struct attached_object;
-struct ug_view;
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -83,8 +82,10 @@ struct ug_drawn_object : ug_entity_details {
         bool is_filled = false;
     } background;
 
-    void read_shown(record& in);
-    void read_common(record& in);
+    // NX 4 has three format versions. In the first two, 22 and 23, each class had come a step of its own from the beginning that NX 3
+    // writes (21) to that of the third one (24).
+    void read_shown(record& in, int early_nx4 = 24);
+    void read_common(record& in, int early_nx4 = 24);
     void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_record(record& in, std::string_view kind) override;
@@ -103,12 +104,17 @@ struct ug_drawn_object : ug_entity_details {
     // How a text is written and where it stands, with the height of the plane; without its lines.
     virtual UG_TEXT_RECORD describe(const drawn_text& text) const;
 
+    // All that stands on it as a person reads it, line by line.
+    virtual std::string readable() const;
+
     // What hosts ask all of them. Older parts have neither.
     VORAN_ERROR give_suppression(std::uint8_t& is_suppressed) const;
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
-    const ug_view* sheet_view() const;  // null for what stands in the model
-    bool is_on_sheet() const { return sheet_view() != nullptr; }
+    bool is_on_sheet() const;  // what does not stand in the model
+
+private:
+    void take_view(ref object);
 };
 
 }  // namespace voran

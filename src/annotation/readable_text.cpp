@@ -68,21 +68,14 @@ std::optional<std::string> attribute_of(const ug_entity_details* object, std::st
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {
-    constexpr int expressions = 500;
-    for (ug_entity* object : owner.part->objects_of_type(expressions)) {
-        auto* found = dynamic_cast<ug_expression*>(object);
-        if (!found || found->definition.name != name) continue;
-        owner.part->load_family(family::units);
-        UG_EXPRESSION value = found->to_host();
-        if (value.kind == UG_EXPRESSION_STRING) return found->string;
-        char digits[32];
-        if (value.kind == UG_EXPRESSION_INTEGER)
-            return std::string(digits, std::to_chars(digits, std::end(digits), found->integer).ptr);
-        if (value.kind == UG_EXPRESSION_NUMBER)
-            return std::string(digits,
-                               std::to_chars(digits, std::end(digits), value.value.number, std::chars_format::general, 6).ptr);
-    }
-    return {};
+    const ug_expression* found = find_expression(*owner.part, name);
+    if (!found) return {};
+    if (found->kind == UG_EXPRESSION_STRING) return found->string;
+    char digits[32];
+    if (found->kind == UG_EXPRESSION_INTEGER)
+        return std::string(digits, std::to_chars(digits, std::end(digits), found->integer).ptr);
+    owner.part->load_family(family::units);
+    return std::string(digits, std::to_chars(digits, std::end(digits), found->shown_number(), std::chars_format::general, 6).ptr);
 }
 
 // Replaces the codes of a text, from its begin to its end.
@@ -132,6 +125,11 @@ private:
 
 }  // namespace
 
+// A text may show an endless value thousands of times. It grows by doubling, and the host gets a copy.
+static void check_size(const std::string& text, const ug_entity& owner) {
+    owner.part->file().budget().check(4 * text.size());
+}
+
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
     text_reader reader(text, owner);
     std::string all;
@@ -144,18 +142,20 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
         }
         std::string_view code = stored.substr(start + 1, end - start - 1);
         all += reader.replace(code).value_or("<" + std::string(code) + ">");
+        check_size(all, owner);
         stored.remove_prefix(end + 1);
     }
     return all;
 }
 
-std::string readable_text(const ug_drawn_object& object) {
+std::string ug_drawn_object::readable() const {
     std::string all;
-    for (const drawn_text& text : object.texts) {
-        for (const text_line& line : lines_of(object, text)) {
+    for (const drawn_text& text : texts) {
+        for (const text_line& line : lines_of(*this, text)) {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
-            all += readable_text(line.text, line.references ? line.references->content : plain, object);
+            all += readable_text(line.text, line.references ? line.references->content : plain, *this);
+            check_size(all, *this);
         }
     }
     return all;

@@ -8,8 +8,4 @@ namespace voran {
 // size, font and the like. A code that is not known stays. The owner tells the part, and what references name.
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner);
 
-// All that stands on an annotation or a dimension, line by line.
-struct ug_drawn_object;
-std::string readable_text(const ug_drawn_object& object);
-
 }  // namespace voran

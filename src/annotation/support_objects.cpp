@@ -9,8 +9,31 @@ void ug_annot_text_data::read(record& in) {
         size, angle, lettering, font, colour, width);
 }
 
+const ug_annot_text_data* lettering_of(const ug_drawn_object& object) {
+    const auto* reference = object.link<ug_annot_text_data_ref>(object.common.shown.text_data);
+    return reference ? reference->link<ug_annot_text_data>(reference->text_data) : nullptr;
+}
+
+UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering) {
+    constexpr std::int32_t main_text = 1, top_left = 1;
+    const auto& [aspect_ratio, space_factor, line_space_factor] = lettering.lettering;
+    UG_TEXT_RECORD text = new_text();
+    text.kind = main_text, text.anchor = top_left, text.font = lettering.font;
+    text.height = text.box_width = text.box_height = lettering.size, text.angle = lettering.angle;
+    text.aspect_ratio = aspect_ratio, text.space_factor = space_factor, text.line_space_factor = line_space_factor;
+    return text;
+}
+
+UG_TEXT_RECORD new_text() {
+    UG_TEXT_RECORD text{};
+    text.kind = text.anchor = text.font = text.color = text.integer = text.width_code = -1;
+    text.aspect_ratio = 1, text.factor = 2;
+    return text;
+}
+
 void ug_note_app_text::read(record& in) {
-    in.read<"$shown'shown' [h b i h r'text']'texts' h", annotation_blocks>(common.shown, appended);
+    read_shown(in, 22);
+    in.read<"[h b i h r'text']'texts' h">(appended);
 }
 
 }  // namespace voran

@@ -3,7 +3,7 @@
 #include "annotation/associations.h"
 #include "annotation/drawn_object.h"
 
-// Small records that dimensions, tolerances and sweeps refer to.
+// Small records that dimensions and tolerances refer to.
 namespace voran {
 
 // How a text is written; its lines stand elsewhere.
@@ -19,6 +19,10 @@ struct ug_annot_text_data_ref final : ug_association_record {
     ref text_data;
     void read(record& in) override { in.read<"r'text data'">(text_data); }
 };
+// How the texts of an object are written, where that stands in a record of its own; null for none.
+const ug_annot_text_data* lettering_of(const ug_drawn_object& object);
+UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering);
+UG_TEXT_RECORD new_text();  // of which nothing is known yet
 
 struct ug_annot_ord_zero_text_obj final : ug_association_record {
     std::uint8_t flag = 0;
@@ -54,15 +58,6 @@ struct ug_face_set final : ug_entity_details {
     std::vector<member> faces;
     bool is_displayable() const override { return false; }
     void read(record& in) override { in.read<"H S [i] [h r'face' 20+:h'group' 2i 19:h'group']'faces'">(faces); }
-};
-
-// A line in space, about which something turns or along which it moves.
-struct ug_axis final : ug_entity_details {
-    vec3 origin{}, direction{};
-    bool is_displayable() const override { return false; }
-    void read(record& in) override {
-        in.read<"$model_object 3d'origin' 3d'direction' <AXIS_point_dir_parms: $smart r r>">(origin, direction);
-    }
 };
 
 }  // namespace voran

@@ -1,6 +1,6 @@
 #include "annotation/tolerance_frame.h"
 
-#include "dimension/tolerance_value.h"
+#include "annotation/tolerance_value.h"
 #include "object/attribute_objects.h"
 #include "object/guard.h"
 #include "object/object_class.h"

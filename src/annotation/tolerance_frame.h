@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/associations.h"
-#include "dimension/frame_row.h"
+#include "annotation/frame_row.h"
 #include "voran/annotations.h"
 
 #include <memory>

@@ -19,6 +19,7 @@ constexpr family_rule families[] = {
     {family::history, store_kind::model},
     {family::expressions, store_kind::expressions},
     {family::model, store_kind::model, 0, {}, connect_groups},
+    {family::directions, store_kind::model},
     {family::assembly, store_kind::assembly},
 
     {family::annotations, store_kind::model, 0, {family::leaders}},

@@ -18,7 +18,15 @@ constexpr std::string_view reference_set_classes[] = {"Assy::ReferenceSet", "ES_
                                                       "ASSY_reference_design_model", "ASSY_reference_design_lw"};
 
 struct instance final : record_owner {
-    void read(record& in) { in.read<"H S 16d -20:r'file' -24:4r 25+:(r r'file' 2r) 3s 21-24:r'file'">(file); }
+    // The file stands in another place in nearly every release, and is the second link where there is no reference entity.
+    void read(record& in) {
+        constexpr int test_build = 79;  // of NX 5, by the version of the class: it has a number in place of three links
+        ref second;
+        in.read<"H S 16d -20:r'file' r">(file);
+        in.stored_class().version == test_build ? in.read<"i">() : in.read<"r'second' 21-28:2r">(second);
+        in.read<"21-28:(3s r'file')">(file);
+        if (file.index < static_cast<std::int32_t>(in.classes.object_count())) file = second;
+    }
     ref file;
 };
 
@@ -57,10 +65,11 @@ std::vector<file_record> read_files(const part_file& part, const class_table& cl
     return read_file_records(part.container().read(stream), part.budget())[assembly];
 }
 
-// Assemblies that were saved on Unix have "/" in their folders.
-std::string path_of(const file_record& file) {
+// Assemblies that were saved on Unix have "/" in their folders, and big-endian ones were saved there.
+std::string path_of(const file_record& file, bool is_big_endian) {
     if (file.folder.empty()) return file.file;
-    return file.folder + (file.folder.find('/') == std::string::npos ? '\\' : '/') + file.file;
+    bool is_of_unix = is_big_endian || file.folder.find('/') != std::string::npos;
+    return file.folder + (is_of_unix ? '/' : '\\') + file.file;
 }
 
 VORAN_ERROR as_damage(VORAN_ERROR error) { return error == VORAN_READ_FAILED ? VORAN_FILE_CORRUPTED : error; }
@@ -72,15 +81,18 @@ file_questions::store::store(const part_file& file, const part_section& section,
     classes.read_objects();
 }
 
-// Before NX 12 the model tells the version more exactly than the header.
 file_questions::file_questions(std::shared_ptr<const byte_source> file) try
     : open_(file->keep_open()), file_(std::move(file)), version_(file_.header().version) {
-    const class_table* classes = version_ < 34 ? find_store(model) : nullptr;
-    int stated = classes ? refined_version(*classes, version_) : version_;
-    if (stated != version_) stores_.clear();
-    version_ = stated;
+    if (const class_table* classes = version_ < 34 ? find_store(model) : nullptr) version_ = classes->version;
 } catch (VORAN_ERROR error) {
     throw as_damage(error);
+}
+
+// Since NX 11 the header is right.
+int file_questions::version() {
+    const class_table* classes = version_ < 34 ? find_store(model) : nullptr;
+    int stated = classes ? classes->version_of_display_root(true) : 0;
+    return stated == 0 || stated == 33 ? file_.header().version : stated;
 }
 
 const class_table* file_questions::find_store(int type) try {
@@ -124,7 +136,7 @@ std::vector<std::string> file_questions::child_parts() {
         if (reference >= references.size()) continue;
         auto file = static_cast<std::uint32_t>(references[reference].file);
         if (file >= files.size()) continue;
-        std::string path = path_of(files[file]);
+        std::string path = path_of(files[file], file_.header().is_big_endian);
         if (known.insert(path).second) paths.push_back(std::move(path));
     }
     return paths;

@@ -12,9 +12,9 @@ class file_questions {
 public:
     explicit file_questions(std::shared_ptr<const byte_source> file);
 
-    void validate();                          // looks into all stores of objects
-    int version() const { return version_; }  // of the format, 13 to 36
-    std::uint32_t last_save();                // in seconds since 1970
+    void validate();            // looks into all stores of objects
+    int version();              // of the format, 13 to 36, as hosts know it
+    std::uint32_t last_save();  // in seconds since 1970
     bool is_assembly();
     // The part files that an assembly places, each once, in the folders where they were when it was saved.
     std::vector<std::string> child_parts();
@@ -32,7 +32,7 @@ private:
 
     std::shared_ptr<const void> open_;  // keeps the file open between reads
     part_file file_;
-    int version_;
+    int version_;  // of the records
     std::map<int, store> stores_;
 };
 

@@ -5,8 +5,7 @@
 #include "geometry/facets.h"
 #include "geometry/topology.h"
 #include "object/entity_details.h"
-#include "object/guard.h"
-#include "object/iterator.h"
+#include "part/host_list.h"
 
 #include <algorithm>
 
@@ -60,7 +59,7 @@ constexpr mapped_type mapped_types[] = {
 bool is_listed(const ug_entity_details& object) {
     const auto* model = dynamic_cast<const ug_faceted_model*>(&object);
     const auto* body = dynamic_cast<const ug_solid*>(model ? model->owner() : &object);
-    return !body || (!body->is_for_one_view && is_shown(*body));
+    return !body || (!body->is_for_one_view && (model ? is_shown(*model, *body) : is_shown(*body)));
 }
 
 std::uint32_t place_of(const ug_entity* object) {
@@ -90,26 +89,27 @@ UG_ITERATOR* list_by_id(ug_part& part, std::int32_t type) {
     guarded([&] {
         throw_error(part.ensure_ready());
         std::scoped_lock hold(part.lock);
-        auto* found = part.keep(std::make_unique<ug_iterator>());
-        for (ug_entity* object : placed_objects(part, type, true)) found->append(object);
-        list = found;
+        list = keep_list(part, placed_objects(part, type, true));
     });
     return list;
 }
 
-void list_objects(ug_part& part, std::uint32_t type, ug_iterator& list) {
+UG_ITERATOR* list_objects(ug_part& part, std::uint32_t type) {
+    std::vector<ug_entity*> found;
     auto append = [&](std::int32_t listed, bool by_subtype) {
         bool is_placed = listed == UG_TYPE_COMPONENT || listed == UG_TYPE_INSTANCE;
         for (ug_entity* object : is_placed ? placed_objects(part, listed, false) : part.objects_of_type(listed)) {
             auto* details = dynamic_cast<ug_entity_details*>(object);
             if (!details || !details->is_displayable() || !is_listed(*details)) continue;
-            if (!by_subtype || details->subtype == static_cast<std::int32_t>(type)) list.append(object);
+            if (!by_subtype || details->subtype == static_cast<std::int32_t>(type)) found.push_back(object);
         }
     };
     std::scoped_lock hold(part.lock);
     const auto* mapped = std::ranges::find(mapped_types, type, &mapped_type::type);
-    if (mapped == std::end(mapped_types)) return append(static_cast<std::int32_t>(type), false);
-    for (std::int32_t listed : mapped->listed) append(listed, mapped->by_subtype);
+    if (mapped == std::end(mapped_types)) append(static_cast<std::int32_t>(type), false);
+    else
+        for (std::int32_t listed : mapped->listed) append(listed, mapped->by_subtype);
+    return keep_list(part, found);
 }
 
 }  // namespace
@@ -119,17 +119,15 @@ UG_ITERATOR* part_answers::GetComponentOccurrences() { return list_by_id(part, U
 
 VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
     if (!list) return VORAN_INVALID_PARAMETER;
-    *list = nullptr;
+    *list = &no_objects;
     return guarded([&] {
-        ug_iterator* found = part.keep(std::make_unique<ug_iterator>());
-        *list = found;
         throw_error(part.ensure_ready());
         if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
         if (type == UG_TYPE_CONSTRAINT && part.version() < 25) throw VORAN_VERSION_NOT_SUPPORTED;
         const auto* needed = std::ranges::find(type_families, type, &type_family::type);
         if (needed != std::end(type_families)) part.load_family(needed->name);
         throw_error(part.error());
-        list_objects(part, type, *found);
+        *list = list_objects(part, type);
     });
 }
 

@@ -12,8 +12,9 @@ namespace voran {
 void ug_part::load() {
     auto open = file().container().keep_open();
     settle_version();
-    read_family(family::expressions);
+    if (has_features()) read_family(family::expressions);
     read_family(family::model);
+    if (has_features()) read_family(family::directions);
     body_geometry_ = std::make_shared<parasolid_sections>(file(), version_);
     link_bodies(*this);
     hide_bodies_of_views(*this);

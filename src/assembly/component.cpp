@@ -2,10 +2,8 @@
 
 #include "assembly/assembly_tree.h"
 #include "geometry/geometry.h"
-#include "object/guard.h"
 #include "object/host_memory.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 
 #include <algorithm>
 #include "voran/part.h"
@@ -30,10 +28,12 @@ void ug_component::read(record& in) {
     divide_position(transform);
     has_own_name = !name.empty();
 
+    constexpr int first_with_text = 109;  // version of the class: test builds of NX 12 have an older one
     auto& [first_child, next_sibling, upper, placed_by, part_link, moved_by] = links;
     switch (test_build(*part)) {
     case 22:
-        in.read<"r'next sibling' b r r'parent' s'reference set' 2r r'first child' 2r r'instance' r r'part reference'">(
+        in.read<
+            "r'next sibling' b r r'parent' s'reference set' 2r r'first child' 2r r'instance' r r'part reference' 24:r'part reference'">(
             next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 23:
@@ -42,15 +42,17 @@ void ug_component::read(record& in) {
             "r'instance' r r'part reference'">(next_sibling, upper, reference_set, first_child, placed_by, part_link);
         break;
     case 24:
-        in.read<"b r r'parent' s'reference set' 2r r'first child' r'next sibling' r'instance' r r'part reference' 2r">(
-            upper, reference_set, first_child, next_sibling, placed_by, part_link);
+        in.read<
+            "b r r'parent' s'reference set' 2r r'first child' r'next sibling' 24:(2r r'instance' r r'part reference') "
+            "25:(r'instance' r r'part reference' 2r)">(upper, reference_set, first_child, next_sibling, placed_by, part_link);
         break;
     default:
         in.read<
             "r'first child' r'next sibling' b r r'parent' s'reference set' r -19:r'part reference' 20+:r "
-            "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference') "
-            "25+:(34+:s r'instance' r r'part reference' i'saved' r'override')">(first_child, next_sibling, upper, reference_set,
-                                                                                part_link, saved, placed_by, moved_by);
+            "-24:(r i'saved' r'instance' 17+:r 20+:r'part reference')">(first_child, next_sibling, upper, reference_set,
+                                                                        part_link, saved, placed_by);
+        if (in.version >= 34 && in.stored_class().version >= first_with_text) in.read<"s">();
+        in.read<"25+:(r'instance' r r'part reference' i'saved' r'override')">(placed_by, part_link, saved, moved_by);
     }
 
     // What the component shows in another way than its part: bits for colour and layer, and the translucency in the high byte.
@@ -113,15 +115,13 @@ VORAN_ERROR ug_component::load_status() const {
 
 // The order of a user comes first, and components without a place in it last.
 UG_ITERATOR* ug_component::list_children(bool by_id) {
-    UG_ITERATOR* list = nullptr;
+    UG_ITERATOR* list = &no_objects;
     guarded([&] {
-        auto* found = part->keep(std::make_unique<ug_iterator>());
-        list = found;
         if (check_document_active() != VORAN_OK) return;
         std::vector<ug_component*> sorted = children;
         if (is_ordered) std::ranges::stable_sort(sorted, {}, [](const ug_component* c) { return c->order_position - 1; });
         else if (by_id) std::ranges::stable_sort(sorted, {}, &ug_component::id);
-        for (ug_component* child : sorted) found->append(child);
+        list = keep_list(*part, sorted);
     });
     return list;
 }

@@ -79,8 +79,8 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     // --- what it shows of its part, see occurrence.h
     // How the assembly changes single objects, by their tags; true stands for objects of the assembly itself.
     std::map<std::pair<bool, std::int32_t>, const ug_entity_occurrence*> changes;
-    std::vector<const ug_promotion*> promotions;                   // of its bodies
-    std::optional<std::unordered_set<std::int32_t>> shown_bodies;  // by their tags; known when the first promotion has asked
+    std::vector<const ug_promotion*> promotions;                          // of its bodies
+    std::map<std::int32_t, std::unordered_set<std::int32_t>> shown_tags;  // by type; known when the first promotion has asked
     // What a host has asked for, by the objects of the part
     std::unordered_map<const ug_entity_details*, std::unique_ptr<ug_entity_details>> occurrences;
 

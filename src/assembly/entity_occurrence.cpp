@@ -7,7 +7,8 @@
 namespace voran {
 
 void ug_entity_occurrence::read(record& in) {
-    in.read<"H -20:h 28+:h h'subtype' 2h 21-27:h D r'component' r'context' r'original'">(subtype, component, context, original);
+    in.read<"H -20:@-20:h 28+:h h'subtype' 2h 20:@21+:h 21-27:h D r'component' r'context' r'original'">(subtype, component,
+                                                                                                        context, original);
 }
 
 // A colour or a layer that is negative is that of the part. The occurrence tells itself whether the object is shown, in codes of its

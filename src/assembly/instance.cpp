@@ -6,7 +6,6 @@
 #include "part/document.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace voran {
 
@@ -18,30 +17,29 @@ void divide_position(ug_matrix4X4& placement) {
 }
 
 int test_build(const ug_part& part) {
-    constexpr std::string_view word = "NX 5.0.0.";
-    constexpr int first_builds[] = {6, 10, 16, 17, 18, 19, 20, 21, 22};
-    if (part.version() < 24 || part.version() > 25 || !part.release().starts_with(word)) return 0;
-    int build = 0;
-    std::from_chars(part.release().data() + word.size(), part.release().data() + part.release().size(), build);
-    if (std::ranges::find(first_builds, build) != std::end(first_builds)) return 22;
-    return build == 23 || build == 24 ? build : 0;
+    if (part.version() < 24 || part.version() > 25) return 0;
+    auto is = [&](std::string_view builds) { return part.saved_by().is_one_of(builds); };
+    if (is("5.0.0.6 5.0.0.10 5.0.0.16 5.0.0.17 5.0.0.18 5.0.0.19 5.0.0.20 5.0.0.21 5.0.0.22")) return 22;
+    return is("5.0.0.23") ? 23 : is("5.0.0.24") ? 24 : 0;
 }
 
 void ug_instance::read(record& in) {
     in.read<"H S 16d'transform'">(transform.values);
     divide_position(transform);
     ref first_link;
+    bool is_first_nx3 = in.version == 20 && part->saved_by().number == 21;  // its test builds store less
     if (int build = test_build(*part)) {
-        build == 24 ? in.read<"r i">() : in.read<"4r">();
+        build == 24 ? in.read<"r'first link' i">(first_link) : in.read<"r'first link' 3r">(first_link);
         in.read<"s'name' s'part id' s'reference set' r'part file'">(name, part_id, reference_set, part_link);
     } else {
         in.read<
-            "-20:r'part file' r'first link' -24:3r 25+:(r'part file' 2r) s'name' s'part id' s'reference set' "
+            "-20:@-20:r'part file' r'first link' -24:3r 25+:(r'part file' 2r) s'name' s'part id' s'reference set' "
             "21-24:r'part file' 25+:r'family member'">(part_link, first_link, name, part_id, reference_set, family_member);
     }
     if (in.version < 25) family_member = first_link;
     if (part_link.index <= 0) part_link = first_link;
-    in.read<"15+:(s 18-20:s 2r i 16+:r 16-19:r -27:h b b'flag')">(flag);
+    if (!is_first_nx3) in.read<"15+:(s 18-20:s 2r i 16+:r 16-19:r)">();
+    in.read<"15+:(-27:h b b'flag')">(flag);
 }
 
 UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }

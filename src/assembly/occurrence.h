@@ -33,6 +33,7 @@ struct ug_occurrence : ug_entity_details {
     }
     std::uint8_t GetCurveModeFlag() override { return original.GetCurveModeFlag(); }
     std::uint8_t GetSketchMemberFlag() override { return original.GetSketchMemberFlag(); }
+    // The table of kinds (api/occurrence_kinds.cpp) tells which occurrences have features.
     VORAN_ERROR GetOwningFeatures(UG_FEATURES*& table) override;
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 };
@@ -47,7 +48,7 @@ bool has_attribute(const ug_entity_details& object, std::string_view title);
 // Both load its part.
 std::vector<ug_entity_details*> members_shown(const ug_component& component, std::int32_t type);
 std::vector<ug_entity_details*> shown_objects(const ug_component& component, std::int32_t type);
-// Made once. Null for an object of a kind that components don't show.
+// Made once. Null for an object of a kind that components don't show: api/occurrence_kinds.cpp has them all.
 ug_occurrence* occurrence_in(ug_component& component, ug_entity_details& original);
 
 }  // namespace voran

@@ -3,9 +3,7 @@
 #include "assembly/promotion.h"
 #include "assembly/reference_sets.h"
 #include "geometry/topology.h"
-#include "object/guard.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 #include "voran/part.h"
 
 #include <algorithm>
@@ -77,10 +75,8 @@ std::vector<ug_entity_details*> shown_objects(const ug_component& component, std
 // The root shows its part as it is.
 VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
     if (!list) return VORAN_INVALID_PARAMETER;
-    *list = nullptr;
+    *list = &no_objects;
     return guarded([&] {
-        ug_iterator* found = part->keep(std::make_unique<ug_iterator>());
-        *list = found;
         throw_error(check_document_active());
         auto wanted = static_cast<std::int32_t>(type);
         if (std::ranges::find(never_shown, wanted) != std::end(never_shown)) return;
@@ -92,9 +88,10 @@ VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
         }
         bool is_kind_of_body = wanted >= UG_TYPE_SOLID_BODY && wanted <= UG_TYPE_SHEET_BODY_XMM;
         std::scoped_lock hold(part->lock);
+        std::vector<ug_occurrence*> found;
         for (ug_entity_details* object : shown_objects(*this, is_kind_of_body ? UG_TYPE_BODY : wanted))
-            if (!is_kind_of_body || object->subtype == wanted)
-                if (ug_occurrence* occurrence = occurrence_in(*this, *object)) found->append(occurrence);
+            if (!is_kind_of_body || object->subtype == wanted) found.push_back(occurrence_in(*this, *object));
+        *list = keep_list(*part, found);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "assembly/component.h"
 #include "assembly/occurrence.h"
+#include "geometry/facets.h"
 #include "geometry/topology.h"
 #include "part/part.h"
 
@@ -33,20 +34,22 @@ bool is_chain_loaded(const ug_solid& body) {
     return true;
 }
 
-bool shows_body(ug_component& component, std::int32_t tag) {
+bool shows(ug_component& component, std::int32_t type, std::int32_t tag) {
     std::scoped_lock hold(component.part->lock);
-    if (!component.shown_bodies) {
+    auto known = component.shown_tags.find(type);
+    if (known == component.shown_tags.end()) {
         if (component.load_status() != VORAN_OK) return false;
         std::unordered_set<std::int32_t> tags;
-        for (const ug_entity_details* body : members_shown(component, UG_TYPE_BODY)) tags.insert(body->tag);
-        component.shown_bodies = std::move(tags);
+        for (const ug_entity_details* object : members_shown(component, type)) tags.insert(object->tag);
+        known = component.shown_tags.emplace(type, std::move(tags)).first;
     }
-    return component.shown_bodies->contains(tag);
+    return known->second.contains(tag);
 }
 
 bool shows_source(const ug_promotion& promotion) {
     auto* component = promotion.link<ug_component>(promotion.shown_component);
-    return component && shows_body(*component, promotion.shown_tag == -1 ? promotion.source_tag : promotion.shown_tag);
+    std::int32_t tag = promotion.shown_tag == -1 ? promotion.source_tag : promotion.shown_tag;
+    return component && shows(*component, UG_TYPE_BODY, tag);
 }
 
 void take_values(ug_entity_details& object, const shown_values& values) {
@@ -125,6 +128,17 @@ bool is_shown(const ug_solid& body) {
     if (!body.promotion) return true;
     if (body.status == needs_its_source && !is_chain_loaded(body)) return false;
     return !body.part->is_root() || shows_source(*promotion_of(body));
+}
+
+// Up to NX 7 faceted models are members of reference sets themselves; before NX 2 the component did not matter.
+bool is_shown(const ug_faceted_model& model, const ug_solid& body) {
+    int version = body.part->version();
+    if (!body.promotion || version >= 28) return is_shown(body);
+    if (!body.part->is_root() || version < 20) return true;
+    const ug_promotion& promotion = *promotion_of(body);
+    auto* component = promotion.link<ug_component>(promotion.shown_component);
+    const reference_entity* source = model.store->get_reference_entity(model.source);
+    return component && source && shows(*component, UG_TYPE_FACETED_MODEL, source->tag);
 }
 
 std::uint32_t promotion_answers::GetSourceObjectIndex() {

@@ -6,6 +6,7 @@
 namespace voran {
 
 struct ug_component;
+struct ug_faceted_model;
 struct ug_solid;
 
 struct ug_promotion;
@@ -38,5 +39,7 @@ struct ug_promotion final : ug_entity_details, promotion_answers {
 void link_promotions(ug_part& part);
 // Not for a promoted body whose component is missing or leaves it out.
 bool is_shown(const ug_solid& body);
+// And its faceted model
+bool is_shown(const ug_faceted_model& model, const ug_solid& body);
 
 }  // namespace voran

@@ -4,9 +4,7 @@
 #include "assembly/component_order.h"
 #include "geometry/facets.h"
 #include "geometry/topology.h"
-#include "object/guard.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 #include "part/part_properties.h"
 #include "reader/text.h"
 
@@ -59,8 +57,9 @@ ug_reference_set::ug_reference_set(ug_part& owner) {
 
 // Sets of the kinds 1 to 4 are hidden; of these only 2 has contents.
 void ug_reference_set::read(record& in) {
-    in.read<"$model_object -28:h 29+:$extract 21+:b">();
+    in.read<"$model_object">();
     displayable = subtype < 1 || subtype > 4;
+    in.read<"18-28:h 29+:$extract 21+:b">();
     if (displayable || subtype == 2) in.read<"26+:3r'contents'">(contents_);
 }
 
@@ -128,19 +127,21 @@ std::vector<ug_instance*> ug_reference_set::find_instances(bool by_tag) const {
     return found;
 }
 
-void ug_reference_set::list_instances(std::uint32_t wanted, bool by_tag, ug_iterator& list) const {
+UG_ITERATOR* ug_reference_set::list_instances(std::uint32_t wanted, bool by_tag) const {
     std::unordered_map<std::int32_t, const std::string*> sets;
     for (const shown_instance& shown : instances)
         if (!shown.reference_set.empty()) sets.emplace(shown.tag, &shown.reference_set);
+    std::vector<ug_entity*> found;
     for (ug_instance* instance : find_instances(by_tag)) {
         if (wanted == UG_TYPE_INSTANCE) {
             auto set = sets.find(instance->tag);
             instance->reference_set_in_list = set == sets.end() ? nullptr : set->second;
-            list.append(instance);
-        } else if (instance->component) {
-            list.append(instance->component);
+            found.push_back(instance);
+        } else {
+            found.push_back(instance->component);
         }
     }
+    return keep_list(*part, found);
 }
 
 // --- attributes
@@ -161,25 +162,25 @@ attribute_list ug_reference_set::attributes_from(int source) const {
 
 VORAN_ERROR ug_reference_set::GetMembers(std::uint32_t wanted, UG_ITERATOR** list) {
     if (!list) return VORAN_INVALID_PARAMETER;
-    *list = nullptr;
+    *list = &no_objects;
     return guarded([&] {
-        auto* found = part->keep(std::make_unique<ug_iterator>());
-        *list = found;
         throw_error(check_document_active());
-        if (wanted == UG_TYPE_INSTANCE || wanted == UG_TYPE_COMPONENT) return list_instances(wanted, false, *found);
+        if (wanted == UG_TYPE_INSTANCE || wanted == UG_TYPE_COMPONENT) {
+            *list = list_instances(wanted, false);
+            return;
+        }
         bool is_kind_of_body = wanted >= UG_TYPE_SOLID_BODY && wanted <= UG_TYPE_SHEET_BODY_XMM;
         auto type = static_cast<std::int32_t>(wanted);
-        for (ug_entity_details* object : objects_of_type(is_kind_of_body ? UG_TYPE_BODY : type))
-            if (!is_kind_of_body || object->subtype == type) found->append(object);
+        std::vector<ug_entity_details*> found = objects_of_type(is_kind_of_body ? UG_TYPE_BODY : type);
+        if (is_kind_of_body) std::erase_if(found, [&](const auto* object) { return object->subtype != type; });
+        *list = keep_list(*part, found);
     });
 }
 
 UG_ITERATOR* ug_reference_set::list_by_tag(std::uint32_t wanted) const {
-    UG_ITERATOR* list = nullptr;
+    UG_ITERATOR* list = &no_objects;
     guarded([&] {
-        auto* found = part->keep(std::make_unique<ug_iterator>());
-        list = found;
-        if (check_document_active() == VORAN_OK) list_instances(wanted, true, *found);
+        if (check_document_active() == VORAN_OK) list = list_instances(wanted, true);
     });
     return list;
 }

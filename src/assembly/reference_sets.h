@@ -34,7 +34,7 @@ struct ug_reference_set final : ug_entity_details, UG_REFERENCE_SET {
 
 private:
     std::vector<ug_instance*> find_instances(bool by_tag) const;
-    void list_instances(std::uint32_t type, bool by_tag, ug_iterator& list) const;
+    UG_ITERATOR* list_instances(std::uint32_t type, bool by_tag) const;
     UG_ITERATOR* list_by_tag(std::uint32_t type) const;
 
     std::vector<ref> members_;  // up to NX 5

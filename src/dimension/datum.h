@@ -1,7 +1,7 @@
 #pragma once
 
-#include "dimension/frame_row.h"
-#include "dimension/tolerance_value.h"
+#include "annotation/frame_row.h"
+#include "annotation/tolerance_value.h"
 #include "object/matrix.h"
 #include "part/host_list.h"
 

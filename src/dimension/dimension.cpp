@@ -1,7 +1,7 @@
 #include "dimension/dimension.h"
 
+#include "annotation/product_definition.h"
 #include "dimension/dimension_drawing.h"
-#include "dimension/product_definition.h"
 
 namespace voran {
 void ug_dimension::read_common(record& in) {
@@ -67,8 +67,16 @@ std::vector<attached_object> ug_annot_dimension::concerned(std::vector<const ug_
     return found.empty() ? by_tag(attached()) : found;
 }
 
+bool ug_annot_dimension::read_common(record& in) {
+    if (in.version >= 18) return ug_dimension::read_common(in), true;
+    if (in.version < 16) return in.read<"H S D">(), false;
+    read_shown(in);
+    in.read<"@!18.0.0.10:4f'box' @18.0.0.10:r 3f'origin'">(common.box, common.origin);
+    return false;
+}
+
 void ug_ordinate_origin::read(record& in) {
-    read_common(in);
+    if (!read_common(in)) return;
     in.read<"25+:r 31+:<LWVSizeRecipe: r x> 34+:r'zero text' 25+:4b">(zero_text);
 }
 
@@ -81,7 +89,7 @@ double size_of_feature(feature_size kind, double stored) {
 }
 
 void ug_dimension_set::read(record& in) {
-    read_shown(in);
+    read_shown(in, 21);
     in.read<"d [r]'dimensions' [d]">(dimensions);
 }
 

@@ -52,12 +52,18 @@ struct ug_annot_dimension : ug_dimension, dimension_answers {
 
     // What it measures: the geometry that its product definition lists, or else what it holds on to.
     std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
+    // From left to right; the lines of a callout stand below each other.
+    std::string readable() const override;
+
+protected:
+    // False when nothing is known of the rest of the record: up to Unigraphics V17, of which hosts get no values.
+    bool read_common(record& in);
 };
 
 // What follows the value differs by kind.
 template <fixed_text rest = ""> struct ug_annot_dimension_with final : ug_annot_dimension {
     void read(record& in) override {
-        read_common(in);
+        if (!read_common(in)) return;
         read_value(in);
         in.read<rest>();
     }
@@ -72,6 +78,7 @@ double size_of_feature(feature_size kind, double stored);  // before NX 5
 template <feature_size kind, fixed_text rest> struct ug_tol_feat_dimension final : ug_dimension {
     void read(record& in) override {
         read_common(in);
+        in.read<"22-23:b">();
         read_value(in);
         in.read<rest>();
         if (in.version < 25) value = size_of_feature(kind, in.version < 19 ? first_value_ : value);

@@ -1,9 +1,9 @@
 #include "dimension/dimension_answers.h"
 
+#include "annotation/product_definition.h"
 #include "dimension/dimension.h"
 #include "dimension/dimension_callout.h"
 #include "dimension/dimension_preferences.h"
-#include "dimension/product_definition.h"
 
 namespace voran {
 namespace {

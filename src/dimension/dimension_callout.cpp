@@ -1,6 +1,7 @@
 #include "dimension/dimension_callout.h"
 
 #include "annotation/readable_text.h"
+#include "annotation/support_objects.h"
 #include "dimension/dimension.h"
 
 #include <algorithm>
@@ -61,16 +62,16 @@ void dimension_callout::add_text(text_list& line, const ug_annot_simpletext& tex
     line.add(record, element ? element->lines : std::vector<std::string>());
 }
 
-std::string readable_text(const ug_annot_dimension& dimension) {
+std::string ug_annot_dimension::readable() const {
     std::string all;
     auto add = [&](const UG_TEXT_RECORD& text) {
         for (std::int32_t i = 0; i < text.line_count; i++) {
             bool needs_blank = !all.empty() && all.back() != '\n' && all.back() != ' ';
-            all += (needs_blank ? " " : "") + readable_text(text.lines[i].text, {}, dimension);
+            all += (needs_blank ? " " : "") + readable_text(text.lines[i].text, {}, *this);
         }
     };
-    for (const UG_TEXT_RECORD& text : dimension.drawing(false).texts.records) add(text);
-    for (const UG_CALLOUT_LINE_RECORD& line : dimension_callout(dimension).lines) {
+    for (const UG_TEXT_RECORD& text : drawing(false).texts.records) add(text);
+    for (const UG_CALLOUT_LINE_RECORD& line : dimension_callout(*this).lines) {
         if (!all.empty()) all += '\n';
         std::for_each(line.texts, line.texts + line.text_count, add);
     }

@@ -60,7 +60,4 @@ private:
     std::size_t text_count_ = 0;
 };
 
-// The dimension as a person reads it, from left to right; the lines of a callout stand below each other.
-std::string readable_text(const ug_annot_dimension& dimension);
-
 }  // namespace voran

@@ -24,36 +24,43 @@ using feature_minor_angle = ug_tol_feat_dimension<feature_size::minor_angle, "29
 using feature_major_angle = ug_tol_feat_dimension<feature_size::major_angle, "29+:d 2h 29+:b">;
 
 constexpr object_class rows[] = {
-    {"ES_base_dimension DIM_base Annot::AssortedDimension", UG_TYPE_DIMENSION, here, make<measured>},
-    {"DIM_HORIZ PMILW_DIM_horizontal Annot::HorizontalDimension PMI::HorizontalDimension", UG_TYPE_DIMENSION, here, make<length>},
-    {"DIM_VERT PMILW_DIM_vertical Annot::VerticalDimension PMI::VerticalDimension", UG_TYPE_DIMENSION, here, make<length>},
-    {"DIM_PARA PMILW_DIM_parallel Annot::ParallelDimension Annot::GeneralParallelDimension PMI::ParallelDimension",
-     UG_TYPE_DIMENSION, here, make<parallel>},
-    {"DIM_PERP PMILW_DIM_perpendicular Annot::PerpendicularDimension PMI::PerpendicularDimension", UG_TYPE_DIMENSION, here,
+    // --- of drawings
+    {"ES_base_dimension DIM_base", UG_TYPE_DIMENSION, here, make<measured>},
+    {"DIM_HORIZ Annot::HorizontalDimension DIM_VERT Annot::VerticalDimension", UG_TYPE_DIMENSION, here, make<length>},
+    {"DIM_PARA Annot::ParallelDimension Annot::GeneralParallelDimension", UG_TYPE_DIMENSION, here, make<parallel>},
+    {"DIM_PERP Annot::PerpendicularDimension", UG_TYPE_DIMENSION, here, make<length>},
+    {"DIM_CHAM Annot::ChamferDimension", UG_TYPE_DIMENSION, here, make<chamfer>},
+    {"DIM_ANG_minor Annot::MinorAngleDimension DIM_ANG_major Annot::MajorAngleDimension", UG_TYPE_DIMENSION, here, make<angle>},
+    {"DIM_CYL Annot::CylinderDimension", UG_TYPE_DIMENSION, here, make<length>},
+    {"DIM_HOLE Annot::HoleDimension", UG_TYPE_DIMENSION, here, make<measured>},
+    {"DIM_DIAM Annot::DiameterDimension", UG_TYPE_DIMENSION, here, make<diameter>},
+    {"DIM_RAD Annot::RadiusDimension DIM_FRAD Annot::FoldedRadiusDimension DIM_CONCIR Annot::ConcentricCircleDimension "
+     "DIM_ARCLEN Annot::ArclengthDimension",
+     UG_TYPE_DIMENSION, here, make<measured>},
+    {"DIM_ORDH Annot::HorizontalOrdinateDimension DIM_ORDV Annot::VerticalOrdinateDimension", UG_TYPE_DIMENSION, here,
+     make<ordinate>},
+    {"DIM_OORIG Annot::OrdinateOriginDimension", UG_TYPE_DIMENSION, here, make<ug_ordinate_origin>},
+    {"Annot::AssortedDimension", UG_TYPE_DIMENSION, here, make<measured>},
+    {"Annot::OrdinateHorizontalDimension Annot::OrdinateVerticalDimension", UG_TYPE_DIMENSION, here, make<ordinate>},
+
+    // --- of the model
+    {"PMILW_DIM_horizontal PMI::HorizontalDimension PMILW_DIM_vertical PMI::VerticalDimension", UG_TYPE_DIMENSION, here,
      make<length>},
-    {"DIM_CYL PMILW_DIM_cylindrical Annot::CylinderDimension PMI::CylinderDimension", UG_TYPE_DIMENSION, here, make<length>},
-    {"DIM_CHAM PMILW_DIM_chamfer Annot::ChamferDimension PMI::ChamferDimension", UG_TYPE_DIMENSION, here, make<chamfer>},
-    {"DIM_ANG_minor PMILW_DIM_angular_minor Annot::MinorAngleDimension PMI::MinorAngleDimension", UG_TYPE_DIMENSION, here,
+    {"PMILW_DIM_parallel PMI::ParallelDimension", UG_TYPE_DIMENSION, here, make<parallel>},
+    {"PMILW_DIM_perpendicular PMI::PerpendicularDimension", UG_TYPE_DIMENSION, here, make<length>},
+    {"PMILW_DIM_chamfer PMI::ChamferDimension", UG_TYPE_DIMENSION, here, make<chamfer>},
+    {"PMILW_DIM_angular_minor PMI::MinorAngleDimension PMILW_DIM_angular_major PMI::MajorAngleDimension", UG_TYPE_DIMENSION, here,
      make<angle>},
-    {"DIM_ANG_major PMILW_DIM_angular_major Annot::MajorAngleDimension PMI::MajorAngleDimension", UG_TYPE_DIMENSION, here,
-     make<angle>},
-    {"DIM_HOLE PMILW_DIM_hole Annot::HoleDimension PMI::HoleDimension", UG_TYPE_DIMENSION, here, make<measured>},
-    {"DIM_DIAM PMILW_DIM_diameter Annot::DiameterDimension PMI::DiameterDimension", UG_TYPE_DIMENSION, here, make<diameter>},
-    {"DIM_RAD PMILW_DIM_radius Annot::RadiusDimension PMI::RadiusDimension", UG_TYPE_DIMENSION, here, make<measured>},
-    {"DIM_FRAD PMILW_DIM_folded_radius Annot::FoldedRadiusDimension PMI::FoldedRadiusDimension", UG_TYPE_DIMENSION, here,
-     make<measured>},
-    {"DIM_CONCIR PMILW_DIM_concir Annot::ConcentricCircleDimension PMI::ConcentricCircleDimension", UG_TYPE_DIMENSION, here,
-     make<measured>},
-    {"DIM_ARCLEN PMILW_DIM_arclength Annot::ArclengthDimension PMI::ArclengthDimension", UG_TYPE_DIMENSION, here, make<measured>},
-    {"DIM_ORDH PMILW_DIM_ordinate_horiz Annot::HorizontalOrdinateDimension Annot::OrdinateHorizontalDimension "
-     "PMI::HorizontalOrdinateDimension",
+    {"PMILW_DIM_cylindrical PMI::CylinderDimension", UG_TYPE_DIMENSION, here, make<length>},
+    {"PMILW_DIM_hole PMI::HoleDimension", UG_TYPE_DIMENSION, here, make<measured>},
+    {"PMILW_DIM_diameter PMI::DiameterDimension", UG_TYPE_DIMENSION, here, make<diameter>},
+    {"PMILW_DIM_radius PMI::RadiusDimension PMILW_DIM_folded_radius PMI::FoldedRadiusDimension PMILW_DIM_concir "
+     "PMI::ConcentricCircleDimension PMILW_DIM_arclength PMI::ArclengthDimension",
+     UG_TYPE_DIMENSION, here, make<measured>},
+    {"PMILW_DIM_ordinate_horiz PMI::HorizontalOrdinateDimension PMILW_DIM_ordinate_vert PMI::VerticalOrdinateDimension",
      UG_TYPE_DIMENSION, here, make<ordinate>},
-    {"DIM_ORDV PMILW_DIM_ordinate_vert Annot::VerticalOrdinateDimension Annot::OrdinateVerticalDimension "
-     "PMI::VerticalOrdinateDimension",
-     UG_TYPE_DIMENSION, here, make<ordinate>},
-    {"DIM_OORIG PMILW_DIM_ordinate_origin Annot::OrdinateOriginDimension PMI::OrdinateOriginDimension", UG_TYPE_DIMENSION, here,
-     make<ug_ordinate_origin>},
-    {"DIM_CHAIN DIM_BASELINE PMILW_DIM_chain PMILW_DIM_baseline Annot::ChainDimension Annot::BaselineDimension "
+    {"PMILW_DIM_ordinate_origin PMI::OrdinateOriginDimension", UG_TYPE_DIMENSION, here, make<ug_ordinate_origin>},
+    {"DIM_CHAIN DIM_BASELINE Annot::ChainDimension Annot::BaselineDimension PMILW_DIM_chain PMILW_DIM_baseline "
      "PMI::ChainDimension PMI::BaselineDimension",
      UG_TYPE_DIMENSION_SET, here, make<ug_dimension_set>},
 

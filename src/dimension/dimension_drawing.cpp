@@ -26,28 +26,6 @@ constexpr std::string_view reading_order[] = {
 
 // --- texts
 
-UG_TEXT_RECORD new_text() {
-    UG_TEXT_RECORD text{};
-    text.kind = text.anchor = text.font = text.color = text.integer = text.width_code = -1;
-    text.aspect_ratio = 1, text.factor = 2;
-    return text;
-}
-
-const ug_annot_text_data* lettering_of(const ug_drawn_object& object) {
-    const auto* reference = object.link<ug_annot_text_data_ref>(object.common.shown.text_data);
-    return reference ? reference->link<ug_annot_text_data>(reference->text_data) : nullptr;
-}
-
-UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering) {
-    constexpr std::int32_t main_text = 1, top_left = 1;
-    const auto& [aspect_ratio, space_factor, line_space_factor] = lettering.lettering;
-    UG_TEXT_RECORD text = new_text();
-    text.kind = main_text, text.anchor = top_left, text.font = lettering.font;
-    text.height = text.box_width = text.box_height = lettering.size, text.angle = lettering.angle;
-    text.aspect_ratio = aspect_ratio, text.space_factor = space_factor, text.line_space_factor = line_space_factor;
-    return text;
-}
-
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
     for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
@@ -186,7 +164,7 @@ void dimension_drawing::take_pens() {
     for (std::size_t i = 0; i < std::min<std::size_t>(dimension_.pens.size(), 6); i++) {
         record.colors[i] = dimension_.pens[i].colour;
         record.fonts[i] = dimension_.pens[i].font;
-        record.widths[i] = dimension_.pens[i].width - 1;
+        record.widths[i] = std::max(dimension_.pens[i].width, 0) - 1;
     }
 }
 

@@ -8,15 +8,8 @@
 namespace voran {
 
 struct drawn_text;
-struct ug_annot_text_data;
 struct ug_dimension;
 struct ug_drawn_object;
-
-UG_TEXT_RECORD new_text();  // of which nothing is known yet
-
-// How the texts of an object are written, where that stands in a record of its own; null for none.
-const ug_annot_text_data* lettering_of(const ug_drawn_object& object);
-UG_TEXT_RECORD written_as(const ug_annot_text_data& lettering);
 
 UG_DIMENSION_GEOMETRY geometry_of(line_list& lines, association_list& associations);
 

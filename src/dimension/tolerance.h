@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dimension/tolerance_value.h"
+#include "annotation/tolerance_value.h"
 
 namespace voran {
 

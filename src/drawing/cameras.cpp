@@ -33,22 +33,4 @@ const UG_CAMERA& ug_camera::for_host() {
     return camera_;
 }
 
-void ug_light_source::read(record& in) {
-    in.read<"H S">();
-    light.name = name.empty() ? nullptr : name.c_str();
-}
-
-// Its numbers are the intensity, a colour, the position, the target, and what only spots have.
-void ug_light_source::take_record(record& in, std::string_view kind) {
-    if (kind != "LIGHT") return ug_entity_details::take_record(in, kind);
-    std::array<double, 14> values;
-    std::array<std::int32_t, 2> flags;
-    in.linked<"LIGHT">(values, flags);
-    light.kind = flags[0];
-    light.value = flags[1];
-    light.intensity = values[0];
-    std::copy_n(&values[4], 3, light.position);
-    std::copy_n(&values[7], 3, light.target);
-}
-
 }  // namespace voran

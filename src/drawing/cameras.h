@@ -20,11 +20,4 @@ private:
     bool is_complete_ = false;
 };
 
-struct ug_light_source final : ug_entity_details {
-    UG_LIGHT light{};
-
-    void read(record& in) override;
-    void take_record(record& in, std::string_view kind) override;
-};
-
 }  // namespace voran

@@ -5,6 +5,7 @@
 #include "drawing/sheets.h"
 #include "drawing/tables.h"
 #include "object/object_class.h"
+#include "part/part_tables.h"
 
 namespace voran {
 namespace {

@@ -8,18 +8,20 @@ namespace voran {
 
 void ug_parts_list::read(record& in) {
     constexpr std::int32_t whole_list = 11;
+    in.read<"H S">();
+    displayable = subtype == whole_list;
+    if (in.version < 20) return;
     UG_PLIST_SETTINGS& s = settings_;
     std::int32_t code_1 = 1, code_2 = 1;
     s.code_3 = s.code_4 = 1;
     in.read<
-        "H S D [r]'sections' [r]'rows' [r]'columns' [r]'header rows' 29+:s f'real 1' f'real 2' f'real 3' f 20:2i 21+:2f i'value' i "
+        "D [r]'sections' [r]'rows' [r]'columns' [r]'header rows' 29+:s f'real 1' f'real 2' f'real 3' f 20:2i 21+:2f i'value' i "
         "21+:2i 35+:i b'code 1' b'code 2' 29+:b b b'style' 29+:7b 2[r] b 20:b [r] r s'first callout' s'key column' s'text' "
         "s'skipped letters' s 21+:[r] 21-27:i'integer' 25-27:i 28+:b r 20:i'integer' 28+:(i'integer' 2i) 30+:i 28+:b'code 3' "
         "-24:b'code 4' 28+:b'code 4' b'code 5' 21+:b -27:b'code 3' 25-27:b'code 4'">(
         sections, rows, columns, header_rows, s.sections.real_1, s.sections.real_2, s.sections.real_3, s.sections.value, code_1,
         code_2, s.sections.style, first_callout_, key_column_, text_, skipped_letters_, s.integer, s.code_3, s.code_4, s.code_5);
     read_flags(in);
-    displayable = subtype == whole_list;
     auto widened = [](std::int32_t byte) { return byte < 128 ? byte : byte - 256; };
     s.sections.code_1 = widened(code_2);
     s.sections.code_2 = widened(code_1);

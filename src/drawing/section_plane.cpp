@@ -32,7 +32,7 @@ void ug_dynamic_section::read(record& in) { in.read<"s'title' r'owner' 2[r] r'gr
 ug_section_plane::ug_section_plane(const ug_part& part, const stored_section& stored) : part_(part) {
     constexpr double two_planes = 2, box = 6;
     auto value = [&](std::size_t i) { return i < stored.values.size() ? stored.values[i] : 0; };
-    bool is_old = part.version() < 21;
+    bool is_old = std::max(part.version(), part.saved_by().number) < 21;
     kind_ = is_old || value(0) == two_planes ? UG_SECTION_TWO_PLANES : value(0) == box ? UG_SECTION_BOX : UG_SECTION_ONE_PLANE;
     if (value(2) != 0) colour_ = stored.colour;
     const auto& [left, right, bottom, top] = stored.sides;

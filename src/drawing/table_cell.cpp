@@ -48,7 +48,7 @@ void ug_table_cell::read_text(record& in) {
     in.read<"$text'typed' -20:(2i 2s) 30+:d 33+:d 21+:[r]">(typed);
     if (in.version >= 21) text_ = in.read_optional_text();
     if (!text_ && !typed.text.empty()) text_ = typed.text;
-    if (text_) text_ = readable_text(*text_, typed, *this);
+    if (text_) text_ = readable_text(*text_, typed, *this), in.classes.charge(text_->size());
     in.read<"[b]'bytes' s'field 1' s'field 2' -28:(s'field 3' s'field 4') 29+:(s'field 4' s'field 3')">(
         bytes, fields_[0], fields_[1], fields_[2], fields_[3]);
     cell_.text = text_ ? text_->c_str() : nullptr;

@@ -49,7 +49,7 @@ void ug_pmi_table::read(record& in) {
 // --- sections
 
 void ug_table_section::read(record& in) {
-    read_shown(in);
+    read_shown(in, 23);
     in.read<
         "21+:2d 34+:d -20:([r]'rows' [r] [i]) 21-28:([r] [i] [r]'rows') 29+:([r]'rows' [r] [i] s) "
         "-20:f'real 1' 29+:f'real 1' f'real 2' f'real 3' 21-28:f'real 1' i'value' 30+:i b'code 1' b'code 2' b'style' 29+:b">(

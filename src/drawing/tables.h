@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/drawn_object.h"
-#include "dimension/product_definition.h"
+#include "annotation/product_definition.h"
 #include "drawing/table_cell.h"
 
 namespace voran {

@@ -3,6 +3,7 @@
 #include "drawing/cameras.h"
 #include "drawing/pictures.h"
 #include "drawing/views.h"
+#include "part/part_tables.h"
 #include "part/settings.h"
 
 #include <algorithm>
@@ -87,15 +88,26 @@ VORAN_ERROR ug_view::GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) 
     return give_picture(*part, {"model_views/", name}, size, buffer);
 }
 
+// A view names its lights in their order. In old parts it may be the light that names the view.
+void ug_view::find_lights() {
+    auto add = [&](const ug_part_table* source) {
+        if (!source || !source->light) return;
+        host_lights_.push_back(*source->light);
+        host_lights_.back().name = source->name.empty() ? nullptr : source->name.c_str();
+    };
+    for (ref light : lights) add(link<ug_part_table>(light));
+    if (!host_lights_.empty()) return;
+    for (const auto* source : part->read_objects<ug_part_table>({"LIGHT_source", "RM_entity"}))
+        if (std::ranges::count(source->linked, ref{static_cast<std::int32_t>(index)})) add(source);
+}
+
 void ug_view::GetLights(UG_LIGHTS& to) {
     to = {};
     guarded([&] {
         throw_error(check_document_active());
         part->load_family(family::lights);
         std::scoped_lock hold(part->lock);
-        if (host_lights_.empty())
-            for (ref light : lights)
-                if (const auto* source = link<ug_light_source>(light)) host_lights_.push_back(source->light);
+        if (host_lights_.empty()) find_lights();
         to.count = static_cast<std::int32_t>(host_lights_.size());
         to.lights = host_lights_.empty() ? nullptr : host_lights_.data();
     });

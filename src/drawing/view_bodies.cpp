@@ -35,9 +35,16 @@ std::optional<UG_VIEW_BODY> host_body(const ug_view& view, ref shown, ref origin
 }  // namespace
 
 void hide_bodies_of_views(ug_part& part) {
+    auto hide = [](ug_solid* body) {
+        if (body) body->displayable = false, body->is_for_one_view = true;
+    };
     for (const ug_view* view : views_with_bodies(part))
-        for (ref shown : view->bodies)
-            if (auto* body = view->link<ug_solid>(shown)) body->displayable = false, body->is_for_one_view = true;
+        for (ref shown : view->bodies) hide(view->link<ug_solid>(shown));
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
+        auto* body = dynamic_cast<ug_solid*>(object);
+        const auto* view = body->link<ug_view>(body->view);
+        if (view && !view->shows_model()) hide(body);
+    }
 }
 
 std::vector<UG_VIEW_BODIES> host_views(ug_part& part) {

@@ -51,7 +51,7 @@ void ug_view::read(record& in) {
     if (shows_sheet()) subtype = kind;
     displayable = !shows_sheet();
     // The first NX 3 wrote the number of NX 2, but its views of the model are those of NX 3.
-    if (shows_model() && in.version == 20 && part->release().starts_with("NX 3")) in.version = 21;
+    if (shows_model() && in.version == 20 && part->saved_by().number == 21) in.version = 21;
 
     // Whatever the rest holds, there is a view with a name.
     guarded([&] {
@@ -74,16 +74,13 @@ void ug_view::read_settings(record& in) {
 }
 
 void ug_view::read_model_view(record& in) {
-    in.read<"-14:d'lighting' 15+:6d 15-20:d'lighting' 21-35:d 18-35:d 18-20:d 19-24:$sectioning'section' 19-20:h 25:h [$shading]",
-            drawing_blocks>(lighting.value, own_section);
-    if (in.version == 18 || part->release().starts_with("Unigraphics V18.0.0.13"))
-        in.read<"$sectioning'section'", drawing_blocks>(own_section);
     in.read<
-        "-14:(h'layout value' h) 15-17:(h h'layout value' 2h) 18:(h'flag' 2h h'layout value') 19:(h'flag' h h'layout value' h) "
+        "-14:d'lighting' 15+:6d 15-20:d'lighting' 21-35:d 18-35:d 18-20:d 19-24:$sectioning'section' 19-20:h 25:h [$shading] "
+        "18:$sectioning'section' @18.0.0.13:(-17:$sectioning'section' 19+:$sectioning'section') -14:(h'layout value' h) 15-17:(h h'layout value' 2h) 18:(h'flag' 2h h'layout value') 19:(h'flag' h h'layout value' h) "
         "20:(2h h'layout value' h h'flag') 21:5h 22-24:(4h x 2b 2h) 25:$sketch 28+:$sketch 25+:($environment x [r]'originals' "
-        "[r]'bodies' <VIEW_reflection_data: 4d s i> r'camera' 26-27:h r'section') 31+:<View::AdvancedStudio: b i 34+:3i> 25+:h "
+        "[r]'bodies' <VIEW_reflection_data: 4d s i> r'camera' 26-27:h r'section object') 31+:<View::AdvancedStudio: b i 34+:3i> 25+:h "
         "29+:h 31+:[$shading] 33+:($environment h) 25+:(r h) b",
-        drawing_blocks>(layout_value, lighting.flag, originals, bodies, camera, section_object);
+        drawing_blocks>(lighting.value, own_section, layout_value, lighting.flag, originals, bodies, camera, section_object);
 }
 
 void ug_view::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {

@@ -18,9 +18,9 @@ struct blend_set {
     ref second_edge;  // at which a cliff ends
 };
 struct edge_blend {
+    ref radius;              // the default in old releases
     std::vector<ref> radii;  // the first one is the default
     std::vector<blend_set> sets;
-    ref radius;  // the default in old releases
     std::uint8_t flag_1 = 0, flag_3 = 0, flag_2 = 0, flag_4 = 0, flag_5 = 0, flag_6 = 0;
 };
 struct stored_edge_blend {

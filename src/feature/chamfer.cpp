@@ -38,7 +38,7 @@ UG_FEAT_CHAMFER chamfer_block(const ug_feature_record& feature, const stored_cha
 constexpr parameter_class rows[] = {
     {"CHAMFER_PARMS",
      make_parameters<
-         "28+:d 30+:15d r'first offset' r'second offset' r'angle' r [r]'edges' 33+:$manager 2i 22+:r 32+:i b b'swapped' b "
+         "28+:d 30+:15d r'first offset' r'second offset' r'angle' r [r]'edges' 33+:$manager i @-16:3b i @22+:r 32+:i b b'swapped' b "
          "30+:b",
          chamfer_block>},
 };

@@ -5,10 +5,12 @@
 namespace voran {
 namespace {
 
-// Datum planes, axes and frames, and points that are features. Most name what they made in their tail.
+// Datum planes, axes and frames, and points that are features. Most name what they made in their tail, and need nothing else.
 struct datum_feature : feature_parameters {
     ref made;
 
+    void read(record&) override {}
+    std::unique_ptr<feature_parameters> unread() const override { return std::make_unique<datum_feature>(); }
     void connect() override {
         if (made) feature->tail.result = made;
         auto* object = feature->target<ug_geometry>(feature->tail.result);

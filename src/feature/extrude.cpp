@@ -79,13 +79,12 @@ UG_FEAT_SWEEP_EXTRUDED extrude_block(const ug_feature_record& feature, const sto
 
 constexpr parameter_class rows[] = {
     {"MSWP_extrude_parms",
-     make_parameters<
-         "4d h $limits'limits' $limits'offsets' <THICKEN: 2b i> 28+:i r'section' -27:i i'options' 2b "
-         "<EXTRUDE: 4$label_tags'sources' 24+:[<LABEL_tags_label: [r] [i] h>] 2i 24+:b <SUBDIVIDE: b i> $taper'taper' "
-         "25-27:(r $curve_tapers) 4$taper "
-         "28+:($curve_tapers r $boolean'boolean' 30+:$smart_volume 33+:<CurvyToPSMOptionData: 5d 5b>)> "
-         "i r'direction' 30+:2i 32+:i",
-         extrude_block>},
+     make_parameters<"4d h $limits'limits' $limits'offsets' <THICKEN: 2b i> 28+:i r'section' -27:i i'options' 2b "
+                     "<EXTRUDE: 4$label_tags'sources' 22:$tag_lists 24+:$tag_lists 2i 22:b 24+:b <SUBDIVIDE: b i> $taper'taper' "
+                     "25-27:(r $curve_tapers) 4$taper "
+                     "28+:($curve_tapers r $boolean'boolean' 30+:$smart_volume 33+:<CurvyToPSMOptionData: 5d 5b>)> "
+                     "i r'direction' 30+:2i 32+:i",
+                     extrude_block>},
 };
 
 }  // namespace

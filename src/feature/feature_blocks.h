@@ -12,21 +12,24 @@ inline constexpr layout_block feature_blocks[] = {
 
     // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
     {"tail",
-     "-16:(r r'first list') 17+:2r r'master' -16:(r r'second list' 4r) 17-22:5r 23-27:7r 28+:6r -22:(h 2r) 17+:[r]'transforms' "
-     "-17:2$owned 18-20:b 21-22:(3b i $owned'last owned' h 5i h) "
-     "23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) 25-27:(r [r] r 25:i 26-27:(b r)) "
+     "@-16:(-16:r r'first list' 17:r) @17+:2r r'master' @-16:(-16:r r'second list' 4r) @17-22:5r @23-27:7r 28+:6r @-22:(h 2r) "
+     "17+:[r]'transforms' @-17:2$owned @18-20:(b @19.0.0.12 19.0.0.15:(h 2r)) @21-22:(3b i $owned'last owned' h 5i h) "
+     "@23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) @25-27:(r [r] r @25:i 26-27:(b r)) "
      "28+:([r] $dimensions [<SecondarySlaveFeature: r | _: >] h 31+:[2i h] 33+:($versioning b h)) $closing'closing'"},
     // This part depends on the release only, so it can be read from behind.
     {"closing",
-     "-22:(r'result' i'sequence') -15:($owned'owned' h'relation' 2h h'status') 16:($owned'owned' i h h'status' h'relation') "
-     "17:(i $owned'owned' 2h h'relation' h'status') 18:(i $owned'owned' 2(2i h) h'relation' h'status' 2h b) "
-     "19-20:(i $owned'owned' 3i h 2i 2h h'relation' h'status' 2b) 21-22:(h'status' h h'relation' 2b) "
-     "23-24:(x i'sequence' 2i r'result') 24:2i 23:(h h'relation' h'status') 25:(r'result' 2x i'sequence' 3i) "
-     "26-27:(r x x'sequence' 4i r'result' x) 28:(r'result' x'sequence' 6i) 29+:(r'result' i'sequence' 6i) 30+:i 31+:i "
-     "24+:(h'status' h h'relation' 2b) 25+:b 26+:b 28+:b"},
+     "@-22:(r'result' i'sequence') @-15:($owned'owned' h'relation' 2h h'status') "
+     "@16:(-16:($owned'owned' i h h'status' h'relation') 17:(i $owned'owned' h'status' h h'relation')) "
+     "@17:(i $owned'owned' @!17.0.1.1:(2h h'relation' h'status') @17.0.1.1:(h'status' h h'relation' h)) "
+     "@18-20:(i $owned'owned') @18:(2(2i h) h'relation' h'status' 2h b) @19.0.0.5 19.0.0.7:(2(2i h) h'relation' h'status' 2h b) "
+     "@19.0.0.12 19.0.0.15:(3i h'status' h h'relation' 2b) "
+     "@19-20:@!19.0.0.5 19.0.0.7 19.0.0.12 19.0.0.15:(3i h 2i 2h h'relation' h'status' 2b) @21-22:(h'status' h h'relation' 2b) "
+     "@23-24:(x i'sequence' 2i r'result') @24:2i @23:(h h'relation' h'status') @25:(r'result' 2x i'sequence' 3i) "
+     "26-27:(r x x'sequence' 4i r'result' x) 28:(r'result' @!7.5.4.4:x'sequence' @7.5.4.4:i'sequence' 6i) 29+:(r'result' i'sequence' 6i) "
+     "30+:i 31+:i @24+:(h'status' h h'relation' 2b) @25+:b 26+:b 28+:b"},
     // A body, face or edge by numbers: that of its body, its own, and 5002 for an edge, 5004 a face, 5006 a body, 6005 in features
     {"owned", "i'body' i'number' h'kind'"},
-    {"slave", "<SLAVE_FEATURE: r'feature' 25+:2i 26+:i 28+:4i 29+:i 31+:i 4b 26+:b 34+:b | _: >"},
+    {"slave", "<SLAVE_FEATURE: r'feature' @25+:2i 26+:i 28+:4i 29+:i 31+:i 4b 26+:b 34+:b | _: >"},
     {"bodies", "[<CM_BREF_DATA: -23:(x h i x) 24+:(28+:x x $recipe -27:x 34+:h h 33+:h i 25+:i 33+:i) | _: >]"},
     {"recipe",
      "<CM_RECIPE_tags: 3d [x] | BooleanGeometryRecipe: 3d [h 2x] 3[x] i x | CopyBodyRecipe: 3d [x b] "
@@ -59,6 +62,7 @@ inline constexpr layout_block feature_blocks[] = {
     {"taper", "<TAPER_SIMPLE_FROM_EDGE TAPER_SIMPLE_FROM_PROFILE: i> r'angle'"},
     {"curve_tapers", "[<EMBOSS_taper: 2r [r]>]"},
     {"label_tags", "[<LABEL_tag_labels: b 2i r'object'>]"},
+    {"tag_lists", "[<LABEL_tags_label: [r] [i] h>]"},
     // Sweeps. Those before release 28 name the guide first.
     {"sweep",
      "4d -27:$sweep_profile'guide' $sweep_profile'section' 28+:$sweep_profile'guide' [r]'bounds' 5[i] 25+:[<SWEEP_tags_label: [r] [i]>] "
@@ -66,27 +70,33 @@ inline constexpr layout_block feature_blocks[] = {
     {"sweep_profile", "<CM_profile: [r]'objects' [b] 2b [r]'sources' b r 20+:([r] b) i'options'>"},
 
     {"revolved",
-     "$sweep'sweep' 3d'origin' 3d'direction' 3d 3d'third vector' 30+:3d r'start angle' r'end angle' 2r'offsets' 21+:r'section' r'axis' "
-     "30+:(i b)"},
+     "$sweep'sweep' 3d'origin' 3d'direction' 3d 3d'third vector' 30+:3d r'start angle' r'end angle' 2r'offsets' @21+:r'section' "
+     "@-16:r'axis' @18+:r'axis' 30+:(i b)"},
 
     // Edge blends. In files the radii stand in the list beside the edge collectors, and the sets had none of their own. The byte without
     // a name between flags 1 and 4 is a version number.
     {"blend",
-     "d 23:(2d 2b) 24+:3d 24:b 25+:d 23-28:([r] [r]'radii') 29+:r "
-     "[<BLEND_edge_def: $blend_set d 29+:r'edge' [<_: d'position' -28:r r'radius' 29+:r 25+:r 22+:r 29+:r b>]'points' "
-     "-28:r'edge' 2r'radii' 21+:2r 25+:[<BLEND_StopShortData: r i r b>] b | BLEND_cliff_edge_def: $blend_set r'edge' r'second edge'>]'sets' "
-     "18-19:r'radius' 20:(r'radius' r) 21:(r 3b i r [r]'radii' r i) 22-23:(2r 2b 3i 2b) 24:(r 2b 3i r i) 25-28:(r 2b 2r 2b 4i r) "
+     "@-17:r'radius' @18+:@!2.0.0:d @2.0.0.21:d @2.0.0:@!2.0.0.21:r @23:(2d 2b) @24+:3d @24:b @25+:d @23-28:([r] [r]'radii') 29+:r "
+     "[<BLEND_edge_def: $blend_set d 29+:r'edge' [<_: d'position' -28:r r'radius' 29+:r @25+:r @22+:r 29+:r b>]'points' "
+     "-28:r'edge' 16+:2r'radii' @21+:@!3.0.0.11:2r @25+:[<BLEND_StopShortData: r i r b>] b "
+     "| BLEND_cliff_edge_def: $blend_set r'edge' r'second edge'>]'sets' "
+     "@18-19:r'radius' @20:(r'radius' r) @21:(r 3b i r [r]'radii' r i) @22-23:(2r 2b @!4.0.0.10:3i 2b) @24:(r 2b 3i r i) "
+     "@25-28:(r 2b 2r 2b 4i r) "
      "29+:(2b [r] [r]'radii' b 2r [<BLEND_EndCapData: r h r 3b>] [<BLEND_ChainSetData: 2r 33+:b 3i>] h 33+:[$blend_limit] r 5i 32+:i) "
-     "b'flag 1' 20:b 22-24:b b'flag 3' -19:b 21:b b'flag 2' 25+:b b'flag 4' 20:b b'flag 5' b'flag 6' 21+:3b 30+:2b 32+:2b"},
-    {"blend_set", "r 29+:2r 21+:i 29+:2i b"},
+     "18+:(b'flag 1' @20:b @22-24:b b'flag 3' @-19:b @21:b b'flag 2' @25+:b b'flag 4' @20:b b'flag 5' b'flag 6' @21+:3b 30+:2b 32+:2b) "
+     "-17:(b'flag 1' b'flag 2' b'flag 3' b b'flag 5' @17:b)"},
+    {"blend_set", "r 29+:2r @21+:@!3.0.0.11:i 29+:2i b"},
     {"blend_limit", "<BLEND_PSPatchLimitData: r b 6d i | BLEND_PSLimitTopolData: r b [r] b>"},
     {"wall", "<BLEF_wall_data: [r]'faces' 33+:r 20+:r b'flag'>"},
     {"manager", "<ManagerOptions: 2d 8i 3b>"},
 
     // Tapers, scaled bodies and sheets
-    {"body_taper",
-     "2d'tolerances' 3r r'angle' 22+:[r] 22-28:i'option' 29+:$manager 31+:$labels r'direction' -21:i'option' 29+:i'option' 31+:i "
+    {"face_taper",
+     "2d'tolerances' 3r r'angle' @22+:[r] @22-28:i'option' 29+:$manager 31+:$labels r'direction' @-21:i'option' 29+:i'option' 31+:i "
      "b b'closing' 29+:2b"},
+    {"edge_taper",
+     "2d'tolerances' 3r r'angle' @22+:[r] @22-28:@!7.5.4.4:i'option' 29+:$manager 31+:$labels r'direction' @-21:@!16:i'option' "
+     "@7.5.4.4:i'option' 29+:i'option' 31+:i b b'closing' @7.5.4.4:2b 29+:2b"},
     {"scale", "2d 33+:r i b"},
     {"scale_origin", "<HYBRID_origin_of_csys: <_: 4<_: 3d>> | HYBRID_csys: 4<_: 3d>>"},
 
@@ -124,7 +134,7 @@ inline constexpr layout_block feature_blocks[] = {
     {"thread",
      "3d'values' 29+:(s'standard' r'length' s'size') -24:(r'length' s'size') r'pitch' r'angle' r'major diameter' r'minor diameter' "
      "r'drill diameter' r'face' r'start face' -28:s'standard' [h 7d [r] r] s'method' 25-28:(r'length' s'size') 25-29:O "
-     "-24:(i'side' i'flag' i i'kind' i i'starts' i'full length' i) 25-28:(i i'kind' i i'starts' i'full length' i i'side' i'flag') "
+     "-24:(i'side' i'flag' i i'kind' i i'starts' i'full length' @17+:i) 25-28:(i i'kind' i i'starts' i'full length' i i'side' i'flag') "
      "29+:(i'side' i'flag' i i'kind' i'starts' i'full length' 2i) 25+:b 30+:b 31+:b"},
     // A pad or pocket of any outline
     {"general_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h 20-24:(b i) 25+:2b 3i 20+:r 25+:i>"},

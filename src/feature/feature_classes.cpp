@@ -16,7 +16,8 @@ constexpr object_class rows[] = {
     {"EDGE_REFERENCE", 502, family::feature_support, make<ug_edge_reference>},
     {"TRANSFORM", 504, family::feature_support, make<ug_transform>},
     {"OM_object_map", 508, family::feature_support, make<ug_object_map>},
-    {"DIRR", 217, family::model, make<ug_direction>},
+    {"AXIS", 241, family::model, make<ug_axis>},
+    {"DIRR", 217, family::directions, make<ug_direction>},
     {"FEATURE_RECORD", 205, family::features, make<ug_feature_record>},
 };
 

@@ -113,9 +113,13 @@ std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_
     if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
     const ug_feature_record* feature = find(id);
     if (!feature || feature->type_code != promotion_feature) return -1;
-    promotion_path_.clear();
-    path = &promotion_path_;
-    guarded([&] { body = dynamic_cast<UG_BODY*>(find_promoted_body(*feature, promotion_path_)); });
+    path = &no_objects;
+    guarded([&] {
+        std::vector<ug_entity*> instances;
+        ug_solid* promoted = find_promoted_body(*feature, instances);
+        path = keep_list(part_, instances);
+        body = dynamic_cast<UG_BODY*>(promoted);
+    });
     return 1;
 }
 

@@ -6,33 +6,44 @@
 namespace voran {
 namespace {
 
-// By the object, and whether it is asked as a body: then it also lists the groups of its features, and a list may be empty.
-using feature_views = std::map<std::pair<const ug_entity*, bool>, std::unique_ptr<ug_features>>;
+struct feature_tables {
+    std::map<std::vector<ug_feature_record*>, std::unique_ptr<ug_features>> by_features;  // many objects may share them
+    std::map<std::pair<const ug_entity*, bool>, ug_features*> by_object;                  // and whether it is asked as a body
+};
 
-std::unique_ptr<ug_features> find_owners(const ug_entity_details& object, bool as_body) {
+// A body also lists the groups of its features, and its list may be empty.
+std::vector<ug_feature_record*> find_owners(const ug_entity_details& object, bool as_body) {
     const ug_features& all = features_of(*object.part);
     std::vector<ug_feature_record*> owners;
-    std::vector<ug_expression*> expressions;
     for (ug_entity* by : object.part->related(relation::feature, object)) {
         ug_feature_record* feature = all.find(by->index);
-        bool is_wanted = feature && (as_body || !UG_FEATURE_GROUP::cast(feature));
-        if (is_wanted && std::ranges::find(owners, feature) == owners.end()) owners.push_back(feature);
+        if (feature && (as_body || !UG_FEATURE_GROUP::cast(feature))) owners.push_back(feature);
     }
     std::ranges::sort(owners, {}, &ug_entity::index);
-    for (const ug_feature_record* feature : owners)
-        if (feature->parameters)
-            for (ug_expression* expression : feature->parameters->expressions()) expressions.push_back(expression);
-    if (owners.empty() && !as_body) return nullptr;
-    return std::make_unique<ug_features>(*object.part, owners, expressions);
+    owners.erase(std::ranges::unique(owners).begin(), owners.end());
+    return owners;
 }
 
-ug_features* view_of(const ug_entity_details& object, bool as_body) {
+std::unique_ptr<ug_features> make_table(ug_part& part, const std::vector<ug_feature_record*>& owners) {
+    std::vector<ug_expression*> expressions;
+    for (const ug_feature_record* feature : owners)
+        if (feature->parameters) std::ranges::copy(feature->parameters->expressions(), std::back_inserter(expressions));
+    return std::make_unique<ug_features>(part, owners, expressions);
+}
+
+ug_features* table_of(const ug_entity_details& object, bool as_body) {
     throw_error(object.check_document_active());
     std::scoped_lock hold(object.part->lock);
-    auto& views = object.part->known<feature_views>([] { return std::make_unique<feature_views>(); });
-    auto& view = views[{&object, as_body}];
-    if (!view) view = find_owners(object, as_body);
-    return view.get();
+    auto& tables = object.part->known<feature_tables>([] { return std::make_unique<feature_tables>(); });
+    if (auto known = tables.by_object.find({&object, as_body}); known != tables.by_object.end()) return known->second;
+    const std::vector<ug_feature_record*> owners = find_owners(object, as_body);
+    ug_features* found = nullptr;
+    if (!owners.empty() || as_body) {
+        std::unique_ptr<ug_features>& table = tables.by_features[owners];
+        if (!table) table = make_table(*object.part, owners);
+        found = table.get();
+    }
+    return tables.by_object[{&object, as_body}] = found;
 }
 
 // Asks with the part locked; `refused` when the document is not active.
@@ -52,11 +63,9 @@ const ug_bref* reference_to(const ug_solid& body) {
     return found == references.end() ? nullptr : found->second;
 }
 
-ug_iterator& no_objects = *new ug_iterator;
-
 }  // namespace
 
-ug_features* features_of(const ug_entity_details& object) { return view_of(object, false); }
+ug_features* features_of(const ug_entity_details& object) { return table_of(object, false); }
 
 VORAN_ERROR ug_entity_details::GetOwningFeatures(UG_FEATURES*& table) {
     table = nullptr;
@@ -97,7 +106,7 @@ VORAN_ERROR edge_answers::GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) {
 
 VORAN_ERROR body_answers::GetFeatures(UG_FEATURES*& features) {
     features = nullptr;
-    return guarded([&] { features = view_of(body_, true); });
+    return guarded([&] { features = table_of(body_, true); });
 }
 
 std::int32_t body_answers::GetAcutFlag() {

@@ -18,6 +18,8 @@ struct feature_parameters {
     virtual void take_option(record& in, const optional_member& member, stored_values&& value) {
         (void)in, (void)member, (void)value;
     }
+    // What is left of them when the record has a layout that the library does not know; null for nothing.
+    virtual std::unique_ptr<feature_parameters> unread() const { return nullptr; }
     // Tells other features and objects about this one, when all were read.
     virtual void connect() {}
     // The named expressions, in the order of the record.

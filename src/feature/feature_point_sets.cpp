@@ -4,13 +4,6 @@
 #include "voran/pattern_features.h"
 
 namespace voran {
-namespace {
-
-void copy(UG_ITERATOR* from, ug_iterator& to) {
-    for (std::int32_t i = 0; from && i < from->GetCount(); i++) to.append(from->GetItem(i));
-}
-
-}  // namespace
 
 const std::vector<std::unique_ptr<ug_point_set>>& point_sets_of(ug_part& part) {
     using point_sets = std::vector<std::unique_ptr<ug_point_set>>;
@@ -19,10 +12,8 @@ const std::vector<std::unique_ptr<ug_point_set>>& point_sets_of(ug_part& part) {
         for (ug_feature_record* feature : features_of(part).listed.features) {
             UG_FEAT_POINT_SET block;
             auto* parameters = dynamic_cast<gives<UG_FEAT_POINT_SET>*>(feature->parameters.get());
-            if (!parameters || !parameters->give(block)) continue;
-            ug_point_set& set = *sets->emplace_back(std::make_unique<ug_point_set>(part));
-            copy(block.points, set.points);
-            copy(block.sources, set.objects);
+            if (parameters && parameters->give(block))
+                sets->push_back(std::make_unique<ug_point_set>(part, *block.points, *block.sources));
         }
         return sets;
     });

@@ -54,21 +54,21 @@ feature_tail read_tail(record& in, const ug_feature_record& feature) {
 
 void ug_feature_record::read(record& in) {
     read_head(in);
+    // Only a record that was read to its last byte was understood.
     if (parameters && in.attempt([&] {
             parameters->read(in);
             tail = read_tail(in, *this);
+            if (in.left() != 0) throw VORAN_READ_FAILED;
         }))
         return;
-    parameters.reset();
+    if (parameters) parameters = parameters->unread();
+    if (parameters) parameters->feature = this;
     tail = {};
     if (!read_end(in)) throw VORAN_READ_FAILED;
 }
 
 void ug_feature_record::read_head(record& in) {
-    in.read<"H S d -22:r -24:r">();
-    bool lacks_link = in.version == 25 && part->release() == "NX 6.0.0.20";
-    if (in.version <= 25 && !lacks_link) in.read<"r">();
-    in.read<"-25:r 28+:5r r'transform' s'type'">(transform, type_name);
+    in.read<"H S d -22:r -24:r -25:@!6.0.0.20:r -25:r 28+:5r r'transform' s'type'">(transform, type_name);
     std::string_view class_name = in.read_class();
 
     const feature_type& type = find_feature_type(type_name, class_name);
@@ -132,7 +132,7 @@ VORAN_ERROR ug_feature_record::GetStatusFlag(std::uint8_t& flag) {
 }
 VORAN_ERROR ug_feature_record::GetOwnedObjects(UG_ITERATOR*& objects) {
     objects = nullptr;
-    return guarded([&] { objects = &owned_objects(); });
+    return guarded([&] { objects = owned_objects(); });
 }
 
 // Hosts know these features by their number in the part navigator, and by the name that the user gave, if any.
@@ -146,13 +146,12 @@ ug_solid* ug_feature_record::body() const {
     return tail.owned.empty() ? nullptr : bodies_of_features(*part).find(tail.owned.back().body);
 }
 
-ug_iterator& ug_feature_record::owned_objects() {
-    std::scoped_lock hold(part->lock);
-    if (owned_objects_) return *owned_objects_;
-    auto found = std::make_unique<ug_iterator>();
-    for (const owned_object& owned : tail.owned)
-        if (ug_solid* body = bodies_of_features(*part).find(owned.body)) found->append(body);
-    return *(owned_objects_ = part->keep(std::move(found)));
+UG_ITERATOR* ug_feature_record::owned_objects() {
+    return owned_objects_.get(*part, [&] {
+        std::vector<ug_solid*> found;
+        for (const owned_object& owned : tail.owned) found.push_back(bodies_of_features(*part).find(owned.body));
+        return found;
+    });
 }
 
 // A body that a boolean or a sewing used up names its geometry no more, but the part still has it.

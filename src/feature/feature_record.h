@@ -3,13 +3,12 @@
 #include "feature/feature_parameters.h"
 #include "feature/feature_support.h"
 #include "feature/feature_types.h"
-#include "part/part.h"
+#include "part/host_list.h"
 #include "voran/features.h"
 
 namespace voran {
 
 struct ug_geometry;
-struct ug_iterator;
 struct ug_solid;
 
 // What all feature records end with.
@@ -28,6 +27,7 @@ struct feature_tail {
 struct ug_feature_record final : ug_entity_details, UG_FEATURE {
     std::int32_t type_code = unknown_feature;
     std::string type_name;                           // as stored, or as hosts know it
+    const ug_feature_record* user_defined = nullptr;  // the feature that it is or belongs to, whose name is its type
     std::unique_ptr<feature_parameters> parameters;  // null for a type that the library does not know
     ref transform;                                   // moves the feature to its place
     feature_tail tail;
@@ -41,7 +41,7 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
     // The body on which the feature works; null when it has none.
     ug_solid* body() const;
     // The bodies and other results, as a list for the host
-    ug_iterator& owned_objects();
+    UG_ITERATOR* owned_objects();
     // The datum, frame or point that the feature is about, or its body.
     ug_entity* made_object() const { return target<ug_entity>(tail.result); }
 
@@ -65,7 +65,7 @@ private:
     bool read_closing(record& in, std::size_t start);
 
     std::int32_t kind_ = -1;
-    ug_iterator* owned_objects_ = nullptr;
+    host_list owned_objects_;
 };
 
 // Of a feature that cuts bodies open.

@@ -10,14 +10,14 @@ void ug_bref::read(record& in) {
 }
 
 void ug_face_reference::read(record& in) {
-    in.read<"2h 2r -28:r 29+:O i r'owner' -28:r 29+:i'id' -16:4r -28:h 29+:r'face' $owned -28:(i'id' r'face')", feature_blocks>(
-        owner, id, face);
+    in.read<"2h 2r -28:r 29+:O i r'owner' -28:r 29+:i'id' -18:@-16:4r -28:h 29+:r'face' $owned -28:(i'id' r'face')",
+            feature_blocks>(owner, id, face);
 }
 
 void ug_edge_reference::read(record& in) {
     in.read<
-        "2h 2r -28:r 29+:O i 2r'owners' -28:r -16:4r -28:*<EREF_curve_snapshot: x b r'source' b>'sources' 17-28:$owned 2i'ids' "
-        "r'edge' -16:$owned 29+:$owned",
+        "2h 2r -28:r 29+:O i 2r'owners' -28:r -18:@-16:4r -28:*<EREF_curve_snapshot: x b r'source' b>'sources' -28:@17+:$owned 2i'ids' "
+        "r'edge' -28:@-16:$owned 29+:$owned",
         feature_blocks>(owners, sources, ids, edge);
 }
 
@@ -36,8 +36,8 @@ std::vector<std::pair<ref, ref>> ug_object_map::pairs() const {
 
 void ug_parm_constraint::read(record& in) {
     in.read<
-        "2h 2r 3d s -16:(r'limit' x r) 17+:2x "
-        "<TRIM_LENGTH_PARMS: r'value' | POINT_THRU_PARMS: 6r'values' | THROUGH_BODY_PARMS: r'value'>'length' 17+:r'limit' r i">(
+        "2h 2r 3d s @-16:(r'limit' x r) @17+:2x "
+        "<TRIM_LENGTH_PARMS: r'value' | POINT_THRU_PARMS: 6r'values' | THROUGH_BODY_PARMS: r'value'>'length' @17+:r'limit' r i">(
         limit, length);
 }
 

@@ -86,6 +86,15 @@ struct ug_direction final : ug_entity_details {
     void read(record& in) override;
 };
 
+// A line in space, about which something turns or along which it moves.
+struct ug_axis final : ug_entity_details {
+    vec3 origin{}, direction{};
+    bool is_displayable() const override { return false; }
+    void read(record& in) override {
+        in.read<"$model_object 3d'origin' 3d'direction' <AXIS_point_dir_parms: $smart r r>">(origin, direction);
+    }
+};
+
 // A set of objects; those that left it are gone from the list.
 struct ug_object_set : ug_entity {
     std::vector<ref> members;

@@ -67,11 +67,10 @@ UG_ITERATOR* ug_features::GetFaceReferences(std::uint32_t id) {
 // A hole has no result of its own.
 UG_ITERATOR* ug_features::GetFeatureObjects(std::uint32_t id) {
     return ask(id, [&](ug_feature_record& feature) -> UG_ITERATOR* {
-        ug_iterator& objects = feature.owned_objects();
-        if (objects.GetCount() > 0 || !feature.is_hole()) return &objects;
-        auto* face = dynamic_cast<ug_face*>(topology_of(part_).faces_of(feature)->GetItem(0));
-        if (face && face->body) objects.append(face->body);
-        return &objects;
+        UG_ITERATOR* objects = feature.owned_objects();
+        if (objects->GetCount() > 0 || !feature.is_hole()) return objects;
+        const auto* face = dynamic_cast<ug_face*>(topology_of(part_).faces_of(feature)->GetItem(0));
+        return face ? keep_list(part_, std::vector{face->body}) : objects;
     });
 }
 
@@ -98,7 +97,9 @@ std::int32_t ug_features::GetStatusFlag(std::uint32_t id, std::uint32_t& flag) {
 
 std::int32_t ug_features::GetTypeName(std::uint32_t id, char*& name) {
     name = nullptr;
-    return answer(id, [&](ug_feature_record& feature) { name = host_copy(feature.type_name); });
+    return answer(id, [&](ug_feature_record& feature) {
+        name = host_copy(feature.user_defined ? feature.user_defined->name : feature.type_name);
+    });
 }
 
 std::int32_t ug_features::GetTypeCode(std::uint32_t id, std::int32_t& code) {
@@ -124,9 +125,7 @@ template <class Step> std::int32_t ug_features::find_neighbour(std::uint32_t id,
 
 ug_features& features_of(ug_part& part) {
     throw_error(part.ensure_ready());
-    const std::string& release = part.release();
-    bool has_features = part.version() >= 16 || release.starts_with("Unigraphics V15") || release.starts_with("Unigraphics V16");
-    if (!has_features) throw VORAN_VERSION_TOO_OLD;
+    if (!part.has_features()) throw VORAN_VERSION_TOO_OLD;
     return part.known<ug_features>([&] {
         part.load_family(family::features);
         std::vector<ug_feature_record*> shown;

@@ -2,7 +2,6 @@
 
 #include "feature/feature_lists.h"
 #include "object/guard.h"
-#include "object/iterator.h"
 #include "object/matrix.h"
 
 #include <unordered_map>
@@ -108,7 +107,6 @@ private:
     std::unordered_map<std::uint32_t, ug_feature_record*> by_id_;
     std::map<std::int32_t, ug_feature_record*> by_sequence_;  // the last one of each number; no instances
     ug_feat_parm_iterator expressions_;
-    ug_iterator promotion_path_;
 };
 
 // All features of a part. Reads them when they are first asked for. Throws for a part of a release that stored them in another way.

@@ -33,27 +33,28 @@ const feature_bodies& bodies_of_features(ug_part& part) {
     return part.known<feature_bodies>([&] { return std::make_unique<feature_bodies>(part); });
 }
 
-feature_topology::feature_topology(ug_part& part) {
-    find_faces(part);
-    find_edges(part);
-    std::ranges::sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.place); });
+feature_topology::feature_topology(ug_part& part) : part_(part) {
+    find_faces();
+    find_edges();
 }
 
-void feature_topology::find_faces(ug_part& part) {
-    std::uint32_t place = 0;
-    for (const ug_face_reference* reference : records<ug_face_reference>(part, "FACE_REFERENCE")) {
+void feature_topology::find_faces() {
+    for (const ug_face_reference* reference : records<ug_face_reference>(part_, "FACE_REFERENCE")) {
         auto* face = reference->target<ug_face>(reference->face);
         const auto* feature = reference->link<ug_feature_record>(reference->owner);
         if (!face || !feature) continue;
-        faces_.push_back({feature->index, reference->id, place++, face});
+        faces_.push_back({feature->index, reference->id, face});
         feature_of_[face] = feature->index;
     }
-    std::ranges::stable_sort(faces_, {}, [](const made_face& made) { return std::pair(made.feature, made.id); });
+    std::ranges::stable_sort(faces_, {}, &made_face::feature);
 }
 
-void feature_topology::find_edges(ug_part& part) {
+void feature_topology::find_edges() {
     std::vector<ug_edge*> edges;
-    for (const ug_edge_reference* reference : records<ug_edge_reference>(part, "EDGE_REFERENCE")) {
+    // Copies of a face on other bodies have its id too.
+    std::map<std::tuple<std::uint32_t, std::int32_t, const ug_entity*>, ug_face*> faces;
+    for (const made_face& made : faces_) faces.try_emplace({made.feature, made.id, made.face->body}, made.face);
+    for (const ug_edge_reference* reference : records<ug_edge_reference>(part_, "EDGE_REFERENCE")) {
         auto* edge = reference->target<ug_edge>(reference->edge);
         if (!edge) continue;
         auto [known, is_new] = sides_.try_emplace(edge);
@@ -64,7 +65,8 @@ void feature_topology::find_edges(ug_part& part) {
             if (!feature) continue;
             sides.features[i] = feature->index;
             edges_.push_back({feature->index, edge});
-            if (ug_face* face = find_face(feature->index, reference->ids[i], *edge)) sides.faces[i] = face;
+            auto face = faces.find({feature->index, reference->ids[i], edge->body});
+            if (edge->body && face != faces.end()) sides.faces[i] = face->second;
         }
     }
     for (ug_edge* edge : edges)
@@ -72,14 +74,6 @@ void feature_topology::find_edges(ug_part& part) {
             if (face) bounds_.push_back({face, edge});
     std::ranges::stable_sort(edges_, {}, &made_edge::feature);
     std::ranges::stable_sort(bounds_, {}, &bounding_edge::face);
-}
-
-// Copies of a face on other bodies have its id too.
-ug_face* feature_topology::find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const {
-    auto key = [](const made_face& made) { return std::pair(made.feature, made.id); };
-    for (const made_face& made : all_with(faces_, std::pair(feature, id), key))
-        if (made.face->body && made.face->body == edge.body) return made.face;
-    return nullptr;
 }
 
 feature_topology::edge_sides feature_topology::sides_of(const ug_edge& edge) const {
@@ -93,21 +87,24 @@ std::uint32_t feature_topology::feature_of(const ug_face& face) const {
 }
 
 UG_ITERATOR* feature_topology::edges_of(const ug_face& face) {
-    auto [list, is_new] = lists_.try_emplace({&face, false});
-    if (is_new)
+    return lists_[{&face, false}].get(part_, [&] {
+        std::vector<ug_edge*> found;
         for (const bounding_edge& bound : all_with(bounds_, static_cast<const ug_face*>(&face), &bounding_edge::face))
-            list->second.append(bound.edge);
-    return &list->second;
+            found.push_back(bound.edge);
+        return found;
+    });
 }
 
 // Those that are gone have the number 0. Features of unknown types have neither faces nor edges.
 template <class Made, class Object>
 UG_ITERATOR* feature_topology::list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object) {
-    auto [list, is_new] = lists_.try_emplace({&feature, std::is_same_v<Object, ug_edge>});
-    if (is_new && feature.type_code != unknown_feature)
+    return lists_[{&feature, std::is_same_v<Object, ug_edge>}].get(part_, [&] {
+        std::vector<Object*> found;
+        if (feature.type_code == unknown_feature) return found;
         for (const Made& made : all_with(all, feature.index, &Made::feature))
-            if ((made.*object)->number != 0) list->second.append(made.*object);
-    return &list->second;
+            if ((made.*object)->number != 0) found.push_back(made.*object);
+        return found;
+    });
 }
 UG_ITERATOR* feature_topology::faces_of(const ug_feature_record& feature) { return list_made(feature, faces_, &made_face::face); }
 UG_ITERATOR* feature_topology::edges_of(const ug_feature_record& feature) { return list_made(feature, edges_, &made_edge::edge); }

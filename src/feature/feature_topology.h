@@ -2,7 +2,6 @@
 
 #include "feature/feature_record.h"
 #include "geometry/topology.h"
-#include "object/iterator.h"
 
 #include <unordered_map>
 #include <unordered_set>
@@ -45,8 +44,7 @@ public:
 private:
     struct made_face {
         std::uint32_t feature;
-        std::int32_t id;      // among those of the feature; the pieces of a face that was cut have the same one
-        std::uint32_t place;  // in the order of the file
+        std::int32_t id;  // among those of the feature; the pieces of a face that was cut have the same one
         ug_face* face;
     };
     struct made_edge {
@@ -58,19 +56,19 @@ private:
         ug_edge* edge;
     };
 
-    void find_faces(ug_part& part);
-    void find_edges(ug_part& part);
-    ug_face* find_face(std::uint32_t feature, std::int32_t id, const ug_edge& edge) const;
+    void find_faces();
+    void find_edges();
     template <class Made, class Object>
     UG_ITERATOR* list_made(const ug_feature_record& feature, const std::vector<Made>& all, Object* Made::*object);
 
     // Those of one feature or one face stand in the order of the file.
-    std::vector<made_face> faces_;       // by feature; while edges look for theirs, also by id
+    std::vector<made_face> faces_;       // by feature
     std::vector<made_edge> edges_;       // by feature
     std::vector<bounding_edge> bounds_;  // by face
     std::unordered_map<const ug_face*, std::uint32_t> feature_of_;
     std::unordered_map<const ug_edge*, edge_sides> sides_;
-    std::map<std::pair<const ug_entity*, bool>, ug_iterator> lists_;
+    ug_part& part_;
+    std::map<std::pair<const ug_entity*, bool>, host_list> lists_;
 };
 feature_topology& topology_of(ug_part& part);
 

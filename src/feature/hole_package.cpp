@@ -30,7 +30,7 @@ constexpr parameter_class rows[] = {
 
 const std::span<const parameter_class> hole_package_parameters = rows;
 
-void hole_form::take(const ug_feature_record& of, const stored_hole_package& stored) {
+void hole_sizes::take(const ug_feature_record& of, const stored_hole_package& stored) {
     feature = &of;
     if (stored.made_to) standard = *stored.made_to;
     if (stored.thread) {
@@ -43,14 +43,14 @@ void hole_form::take(const ug_feature_record& of, const stored_hole_package& sto
         chamfer1 = in_use(hole.chamfers[0]);
         chamfer2 = in_use(hole.chamfers[1]);
         chamfer3 = in_use(hole.chamfers[2]);
-        if (hole.relief) form = relief.is_off || relief.angle ? UG_HOLE_FORM_THREADED : UG_HOLE_FORM_CLEARANCE;
+        if (hole.relief) kind = relief.is_off || relief.angle ? UG_HOLE_FORM_THREADED : UG_HOLE_FORM_CLEARANCE;
     }
-    if (standard.screw) form = UG_HOLE_FORM_CLEARANCE;
-    else if (stored.made_to && form == UG_HOLE_FORM_GENERAL) form = UG_HOLE_FORM_DRILL;
+    if (standard.screw) kind = UG_HOLE_FORM_CLEARANCE;
+    else if (stored.made_to && kind == UG_HOLE_FORM_GENERAL) kind = UG_HOLE_FORM_DRILL;
 }
 
-VORAN_ERROR hole_form::give(std::uint32_t of_form, ref stored, value& to) const {
-    return give<value>(of_form, value_of(*feature, stored).expression, to);
+VORAN_ERROR hole_sizes::give(std::uint32_t of_kind, ref stored, value& to) const {
+    return give<value>(of_kind, value_of(*feature, stored).expression, to);
 }
 
 void ug_hole_package::read(record& in) {
@@ -58,16 +58,16 @@ void ug_hole_package::read(record& in) {
         "r [<EntityFeatureMap: r'hole' r'point' i 29+:i b>]'holes' "
         "<SIMPLE_HOLE_PARMS: $releases $schema $hole'hole' 3r | CBORE_HOLE_PARMS CSUNK_HOLE_PARMS: $releases $schema $hole'hole' 5r "
         "| TaperHoleParms: $releases $schema $hole'hole' 4r>'common' "
-        "<SYMB_THD_PARMS: $releases $schema $thread>'thread' <HoleStandard: r'standard' r'size' r r'screw' r'fit' r 33+:(h i)>'made to' "
+        "<SYMB_THD_PARMS: $releases $schema $thread>'thread' <HoleStandard: r'name' r'size' r r'screw' r'fit' r 33+:(h i)>'made to' "
         "33+:<CurvyToPSMOptionData: 5d 5b> r 5i",
         feature_blocks>(stored);
     if (is_linked) in.read<"r $wave r'linked' r 29+:i", feature_blocks>(linked);
-    form.take(*feature, stored);
+    sizes.take(*feature, stored);
 }
 
 void ug_hole_package::take_option(record&, const optional_member& member, stored_values&& value) {
     if (member.owner.ends_with("SYMB_THD_PARMS") && !value.integers.empty())
-        form.thread_length_choice = static_cast<std::uint32_t>(value.integers.back());
+        sizes.thread_length_choice = static_cast<std::uint32_t>(value.integers.back());
 }
 
 void ug_hole_package::connect() {
@@ -76,15 +76,15 @@ void ug_hole_package::connect() {
 }
 
 std::vector<ug_expression*> ug_hole_package::expressions() const {
-    return expressions_in(std::array{form.standard.size, form.standard.fit, form.thread_length, form.relief.depth,
-                                     form.relief.angle, form.relief.diameter, form.chamfer1.size, form.chamfer1.angle,
-                                     form.chamfer2.size, form.chamfer2.angle, form.chamfer3.size, form.chamfer3.angle});
+    return expressions_in(std::array{sizes.standard.size, sizes.standard.fit, sizes.thread_length, sizes.relief.depth,
+                                     sizes.relief.angle, sizes.relief.diameter, sizes.chamfer1.size, sizes.chamfer1.angle,
+                                     sizes.chamfer2.size, sizes.chamfer2.angle, sizes.chamfer3.size, sizes.chamfer3.angle});
 }
 
 UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
     auto name = [&](ref stored) { return name_of(*feature, stored); };
     auto text = [&](ref stored) { return text_of(value_of(*feature, stored).expression); };
-    auto chamfer = [&](const hole_form::chamfer_sizes& stored) {
+    auto chamfer = [&](const hole_sizes::chamfer_sizes& stored) {
         return UG_FEAT_HOLE_CHAMFER{.is_there = !stored.is_off, .size = name(stored.size), .angle = name(stored.angle)};
     };
     std::vector<ref> holes;
@@ -102,32 +102,32 @@ UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
     block.count = holes_.count();
     block.holes = holes_.ids();
     block.places = places_.empty() ? nullptr : places_.data();
-    block.form = form.form;
-    block.standard = text(form.standard.standard);
+    block.form = sizes.kind;
+    block.standard = text(sizes.standard.name);
     block.flag = stored.common && stored.common->hole.is_packaged == 1;
-    if (form.form == UG_HOLE_FORM_GENERAL) return block;
+    if (sizes.kind == UG_HOLE_FORM_GENERAL) return block;
 
-    const bool is_threaded = form.form == UG_HOLE_FORM_THREADED;
-    block.size = text(form.standard.size);
-    (is_threaded ? block.thread_fit : block.fit) = text(form.standard.fit);
-    block.screw = text(form.standard.screw);
-    block.start_chamfer = chamfer(form.chamfer1);
-    block.end_chamfer = chamfer(form.chamfer2);
-    if (form.form == UG_HOLE_FORM_CLEARANCE) block.neck_chamfer = chamfer(form.chamfer3);
-    if (form.form == UG_HOLE_FORM_DRILL) return block;
+    const bool is_threaded = sizes.kind == UG_HOLE_FORM_THREADED;
+    block.size = text(sizes.standard.size);
+    (is_threaded ? block.thread_fit : block.fit) = text(sizes.standard.fit);
+    block.screw = text(sizes.standard.screw);
+    block.start_chamfer = chamfer(sizes.chamfer1);
+    block.end_chamfer = chamfer(sizes.chamfer2);
+    if (sizes.kind == UG_HOLE_FORM_CLEARANCE) block.neck_chamfer = chamfer(sizes.chamfer3);
+    if (sizes.kind == UG_HOLE_FORM_DRILL) return block;
 
-    block.has_relief = !form.relief.is_off;
-    block.relief_depth = name(form.relief.depth);
+    block.has_relief = !sizes.relief.is_off;
+    block.relief_depth = name(sizes.relief.depth);
     if (!is_threaded) return block;
-    block.relief_angle = name(form.relief.angle);
-    block.relief_diameter = name(form.relief.diameter);
-    block.thread_length_choice = form.thread_length_choice;
-    block.thread_length = name(form.thread_length);
-    block.thread_flag = form.thread_flag;
+    block.relief_angle = name(sizes.relief.angle);
+    block.relief_diameter = name(sizes.relief.diameter);
+    block.thread_length_choice = sizes.thread_length_choice;
+    block.thread_length = name(sizes.thread_length);
+    block.thread_flag = sizes.thread_flag;
     return block;
 }
 
-VORAN_ERROR ug_hole_package::GetForm(std::uint32_t& to) { return answer(form.form, to); }
+VORAN_ERROR ug_hole_package::GetForm(std::uint32_t& to) { return answer(sizes.kind, to); }
 
 VORAN_ERROR ug_hole_package::GetMembers(UG_FEATURE_ITERATOR*& holes) {
     block();
@@ -135,7 +135,7 @@ VORAN_ERROR ug_hole_package::GetMembers(UG_FEATURE_ITERATOR*& holes) {
 }
 
 VORAN_ERROR ug_hole_package::GetFormAndDimension(UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION*& to) {
-    to = form.form == UG_HOLE_FORM_GENERAL ? nullptr : &form;
+    to = sizes.kind == UG_HOLE_FORM_GENERAL ? nullptr : &sizes;
     return to ? VORAN_OK : VORAN_NOT_THIS_KIND;
 }
 
@@ -143,9 +143,9 @@ VORAN_ERROR ug_hole_package::GetFlag(std::uint8_t& flag) {
     return answer(stored.common && stored.common->hole.is_packaged == 1, flag);
 }
 
-VORAN_ERROR ug_hole_package::give_standard(std::uint32_t of_form, UG_PART_EXPRESSION*& to) const {
-    to = form.form == of_form ? value_of(*feature, form.standard.standard).expression : nullptr;
-    return form.form == of_form ? VORAN_OK : VORAN_NOT_THIS_KIND;
+VORAN_ERROR ug_hole_package::give_standard(std::uint32_t of_kind, UG_PART_EXPRESSION*& to) const {
+    to = sizes.kind == of_kind ? value_of(*feature, sizes.standard.name).expression : nullptr;
+    return sizes.kind == of_kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
 }
 
 }  // namespace voran

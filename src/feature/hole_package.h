@@ -10,28 +10,28 @@ struct stored_hole_package {
     struct member {
         ref hole, point;
     };
-    struct form {
+    struct shape {
         class_name kind;
         stored_hole hole;
     };
     struct standard {
-        ref standard, size, screw, fit;
+        ref name, size, screw, fit;
     };
     std::vector<member> holes;
-    std::optional<form> common;
+    std::optional<shape> common;
     std::optional<stored_thread> thread;
     std::optional<standard> made_to;
 };
 
 // The sizes that all holes of a package have, as far as they are in use.
-struct hole_form final : UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION {
+struct hole_sizes final : UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION {
     using relief_sizes = stored_hole::hole_relief;
     using chamfer_sizes = stored_hole::hole_chamfer;
 
     void take(const ug_feature_record& of, const stored_hole_package& stored);
 
     const ug_feature_record* feature = nullptr;
-    std::uint32_t form = UG_HOLE_FORM_GENERAL;
+    std::uint32_t kind = UG_HOLE_FORM_GENERAL;
     stored_hole_package::standard standard;
     relief_sizes relief;
     chamfer_sizes chamfer1, chamfer2, chamfer3;
@@ -84,12 +84,12 @@ struct hole_form final : UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION {
     VORAN_ERROR GetForm3Chamfer2Value2(value& to) override { return give(3, chamfer2.angle, to); }
 
 private:
-    VORAN_ERROR give(std::uint32_t of_form, ref stored, value& to) const;
-    template <class T> VORAN_ERROR give(std::uint32_t of_form, T found, T& to) const {
-        to = of_form == form ? found : T{};
-        return of_form == form ? VORAN_OK : VORAN_NOT_THIS_KIND;
+    VORAN_ERROR give(std::uint32_t of_kind, ref stored, value& to) const;
+    template <class T> VORAN_ERROR give(std::uint32_t of_kind, T found, T& to) const {
+        to = of_kind == kind ? found : T{};
+        return of_kind == kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
     }
-    VORAN_ERROR give(std::uint32_t of_form, bool found, byte& to) const { return give<byte>(of_form, found, to); }
+    VORAN_ERROR give(std::uint32_t of_kind, bool found, byte& to) const { return give<byte>(of_kind, found, to); }
 };
 
 struct ug_hole_package final : exported_parameters<UG_FEAT_HOLE_PACKAGE>, UG_FEATURE_HOLE_PACKAGE {
@@ -97,7 +97,7 @@ struct ug_hole_package final : exported_parameters<UG_FEAT_HOLE_PACKAGE>, UG_FEA
 
     const bool is_linked;  // to a package of another part
     stored_hole_package stored;
-    hole_form form;
+    hole_sizes sizes;
     ref linked;
 
     void read(record& in) override;
@@ -117,7 +117,7 @@ protected:
     UG_FEAT_HOLE_PACKAGE make_block() override;
 
 private:
-    VORAN_ERROR give_standard(std::uint32_t of_form, UG_PART_EXPRESSION*& to) const;
+    VORAN_ERROR give_standard(std::uint32_t of_kind, UG_PART_EXPRESSION*& to) const;
 
     feature_links holes_;
     std::vector<UG_FEAT_HOLE_PACKAGE_MEMBER> places_;

@@ -73,14 +73,14 @@ UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& s
     return {};
 }
 
-ug_solid* find_promoted_body(const ug_feature_record& feature, ug_iterator& path) {
+ug_solid* find_promoted_body(const ug_feature_record& feature, std::vector<ug_entity*>& path) {
     auto* body = feature.target<ug_solid>(feature.tail.result);
     std::unordered_set<const ug_solid*> met;
     while (body && met.insert(body).second) {
         const auto* promotion = dynamic_cast<const ug_promotion*>(body->promotion);
         if (!promotion) return body;
         const auto* component = promotion->link<ug_component>(promotion->source_component);
-        if (component && component->instance) path.append(component->instance);
+        if (component && component->instance) path.push_back(component->instance);
         body = promotion->find_source();
     }
     path.clear();

@@ -50,6 +50,6 @@ struct linked_source {
 UG_FEAT_LINKED_BODY find_linked_body(const ug_part& user, const linked_source& source);
 
 // The body of a component from which a promoted one was made, and the instances that lead to it. Null when it can't be found.
-ug_solid* find_promoted_body(const ug_feature_record& feature, ug_iterator& path);
+ug_solid* find_promoted_body(const ug_feature_record& feature, std::vector<ug_entity*>& path);
 
 }  // namespace voran

@@ -31,15 +31,15 @@ constexpr fixed_text text =
     "2i r'first datum' i r'second datum' r 29+:3r i 4r 19+:2i 20+:i 19+:b";
 
 UG_ITERATOR* list_faces(const ug_feature_record& feature, const std::vector<ref>& faces, ref datum) {
-    ug_iterator* list = list_objects<ug_face>(feature, faces);
+    std::vector<ug_entity*> found;
+    for (ref face : faces) found.push_back(object_as<ug_face>(feature, face));
     const auto* made_by = feature.link<ug_feature_record>(datum);
-    if (ug_entity* plane = made_by ? made_by->made_object() : nullptr) list->append(plane);
-    return list;
+    if (made_by) found.push_back(made_by->made_object());
+    return keep_list(*feature.part, found);
 }
 
-void append_objects(ug_iterator& list, const ug_feature_record& feature, const stored_outline& outline) {
-    for (ref object : outline.objects)
-        if (auto* found = object_of(feature, object)) list.append(found);
+void append_objects(std::vector<ug_entity*>& list, const ug_feature_record& feature, const stored_outline& outline) {
+    for (ref object : outline.objects) list.push_back(object_of(feature, object));
 }
 
 const UG_FEAT_OUTLINE_ENTRY* list_entries(const ug_feature_record& feature, const stored_outline& outline) {
@@ -54,12 +54,11 @@ template <class Block> Block general_block(const ug_feature_record& feature, con
     Block block{};
     block.first_faces = list_faces(feature, stored.first_faces, stored.first_datum);
     block.second_faces = list_faces(feature, stored.second_faces, stored.second_datum);
-    auto* outline = feature.part->keep(std::make_unique<ug_iterator>());
-    auto* second_outline = feature.part->keep(std::make_unique<ug_iterator>());
-    append_objects(*outline, feature, stored.outline);
-    append_objects(std::is_same_v<Block, UG_FEAT_GENERAL_POCKET> ? *second_outline : *outline, feature, stored.second_outline);
-    block.outline = outline;
-    block.second_outline = second_outline;
+    std::vector<ug_entity*> outline, second_outline;
+    append_objects(outline, feature, stored.outline);
+    append_objects(std::is_same_v<Block, UG_FEAT_GENERAL_POCKET> ? second_outline : outline, feature, stored.second_outline);
+    block.outline = keep_list(*feature.part, outline);
+    block.second_outline = keep_list(*feature.part, second_outline);
     std::ranges::copy(stored.first, block.first_vector);
     std::ranges::copy(stored.second, block.second_vector);
     std::ranges::copy(stored.third, block.third_vector);

@@ -40,16 +40,16 @@ ug_entity* object_of(const ug_entity& by, ref stored) {
     return by.target<ug_entity>(stored);
 }
 
-void append_chosen(ug_iterator& list, ug_entity* object) {
+void append_chosen(std::vector<ug_entity*>& list, ug_entity* object) {
     auto* collector = dynamic_cast<ug_collector*>(object);
     if (!collector) {
-        if (object && object->type != -1) list.append(object);
+        if (object && object->type != -1) list.push_back(object);
         return;
     }
     collector->store->load_class("SC_collector");
     for (const ug_collector::rule& rule : collector->rules)
         for (ref member : rule.members)
-            if (auto* chosen = collector->link<ug_entity>(member); chosen && chosen->type != -1) list.append(chosen);
+            if (auto* chosen = collector->link<ug_entity>(member); chosen && chosen->type != -1) list.push_back(chosen);
 }
 
 }  // namespace voran

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "feature/feature_record.h"
-#include "object/iterator.h"
 #include "part/expression.h"
+#include "part/host_list.h"
 
 namespace voran {
 
@@ -23,6 +23,6 @@ vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored);
 // The face, edge or body that a reference of a feature stands for, or another object of the part; null for none.
 ug_entity* object_of(const ug_entity& by, ref stored);
 // Adds an object to a list, and in place of a collector what the designer had chosen with it.
-void append_chosen(ug_iterator& list, ug_entity* object);
+void append_chosen(std::vector<ug_entity*>& list, ug_entity* object);
 
 }  // namespace voran

@@ -72,11 +72,12 @@ UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
     if (const auto* map = feature->link<ug_object_map>(object_map))
         for (auto [copy, original] : map->pairs()) originals[copy.index] = original;
     if (!originals.empty() && originals.size() >= made.size()) {
-        const std::vector<ref> known = without_packed_holes(sources);
+        std::unordered_set<std::int32_t> known;
+        for (ref source : without_packed_holes(sources)) known.insert(source.index);
         sources.clear();
         std::erase_if(made, [&](ref copy) {
             ref original = originals[copy.index];
-            if (!is_single(original) || std::ranges::find(known, original) == known.end()) return true;
+            if (!is_single(original) || !known.contains(original.index)) return true;
             sources.push_back(original);
             return false;
         });
@@ -94,13 +95,15 @@ UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
 }
 
 struct stored_mirrored_body {
+    ref source;  // up to V16, and in the first V17
     body_copy copy;
     ref plane;
 };
 
 UG_FEAT_MIRROR_BODY mirrored_body_block(const ug_feature_record& feature, const stored_mirrored_body& stored) {
     const body_copy& copy = stored.copy;
-    ref source = copy.sources.empty() ? copy.source : copy.sources.back();
+    ref source = stored.source;
+    if (!source) source = copy.sources.empty() ? copy.source : copy.sources.back();
     return {.body = dynamic_cast<ug_solid*>(object_of(feature, source)),
             .plane = dynamic_cast<ug_dplane*>(object_of(feature, stored.plane)),
             .result = dynamic_cast<ug_solid*>(feature.made_object())};
@@ -112,7 +115,9 @@ struct copied_objects final : feature_parameters {
 
 constexpr parameter_class rows[] = {
     {"DM_mirror_pattern", [] { return std::unique_ptr<feature_parameters>(std::make_unique<ug_mirror_set>()); }},
-    {"MODL_mirror_body_parms", make_parameters<"$copy'copy' r'plane' r b 28+:2b", mirrored_body_block>},
+    {"MODL_mirror_body_parms",
+     make_parameters<"@15 16 17.0.1.1:(2[$track] 2r r'source' r 2b) @!15 16 17.0.1.1:$copy'copy' r'plane' r b 28+:2b",
+                     mirrored_body_block>},
     {"TRANSCOPY_PARMS", [] { return std::unique_ptr<feature_parameters>(std::make_unique<copied_objects>()); }},
 };
 

@@ -29,15 +29,14 @@ template <fixed_text rest> struct point_set final : exported_parameters<UG_FEAT_
 
 protected:
     UG_FEAT_POINT_SET make_block() override {
-        auto* points = feature->part->keep(std::make_unique<ug_iterator>());
-        auto* sources = feature->part->keep(std::make_unique<ug_iterator>());
+        std::vector<ug_entity*> points, sources;
         for (const stored_points& output : outputs) {
             for (ref point : output.points)
-                if (auto* made = feature->target<ug_point>(point); made && made->displayable) points->append(made);
-            append_chosen(*sources, object_of(*feature, output.source));
+                if (auto* made = feature->target<ug_point>(point); made && made->displayable) points.push_back(made);
+            append_chosen(sources, object_of(*feature, output.source));
         }
-        append_chosen(*sources, object_of(*feature, source));
-        return {.points = points, .sources = sources};
+        append_chosen(sources, object_of(*feature, source));
+        return {.points = keep_list(*feature->part, points), .sources = keep_list(*feature->part, sources)};
     }
 };
 template <fixed_text rest> std::unique_ptr<feature_parameters> make() { return std::make_unique<point_set<rest>>(); }

@@ -43,10 +43,10 @@ struct ug_udf : exported_parameters<UG_FEAT_UDF> {
     }
     // The name that the designer gave it is the type of the feature and of its members.
     void connect() override {
-        feature->type_name = feature->name;
+        feature->user_defined = feature;
         if (feature->name.empty()) return;
         for (ref link : udf.members)
-            if (auto* member = feature->link<ug_feature_record>(link)) member->type_name = feature->name;
+            if (auto* member = feature->link<ug_feature_record>(link)) member->user_defined = feature;
     }
     std::vector<ug_expression*> expressions() const override { return expressions_in(udf.values); }
 

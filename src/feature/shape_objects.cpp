@@ -1,6 +1,6 @@
 #include "feature/shape_objects.h"
 
-#include "annotation/support_objects.h"
+#include "feature/feature_support.h"
 
 namespace voran {
 

@@ -2,7 +2,6 @@
 
 #include "feature/parameter_value.h"
 #include "geometry/topology.h"
-#include "object/iterator.h"
 #include "voran/shape_features.h"
 
 // What the blocks of extrudes, blends, booleans and sheets have in common.
@@ -14,11 +13,10 @@ UG_FEAT_OPERATION operation_of(const ug_feature_record& feature);
 template <class T> T* object_as(const ug_entity& by, ref stored) { return dynamic_cast<T*>(object_of(by, stored)); }
 
 // The same for a list, without those that are gone. The part keeps it.
-template <class T> ug_iterator* list_objects(const ug_feature_record& feature, const std::vector<ref>& stored) {
-    auto list = std::make_unique<ug_iterator>();
-    for (ref one : stored)
-        if (T* object = object_as<T>(feature, one)) list->append(object);
-    return feature.part->keep(std::move(list));
+template <class T> UG_ITERATOR* list_objects(const ug_feature_record& feature, const std::vector<ref>& stored) {
+    std::vector<T*> found;
+    for (ref one : stored) found.push_back(object_as<T>(feature, one));
+    return keep_list(*feature.part, found);
 }
 
 // Rows of a block, which the part keeps; null for none.

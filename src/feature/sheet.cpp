@@ -144,7 +144,7 @@ constexpr parameter_class rows[] = {
      make_parameters<"d'tolerance' 30+:6d -28:2r r'thickness' 29+:2r [r]'removed faces' [r]'region faces' [r]'second faces' "
                      "[r]'alternate faces' [r]'alternate thicknesses' -21:(i b) 22+:(2b r 30+:2b b i 4b 30+:b)",
                      hollow_block>},
-    {"OFFSET_PARMS", make_parameters<"d -27:r r'distance' 28+:r [r]'faces' 20+:r b 25+:b", offset_block>},
+    {"OFFSET_PARMS", make_parameters<"d -27:r r'distance' 28+:r 17+:[r]'faces' 20+:r b 25+:b", offset_block>},
     {"OFFSET_SHEET_parms", make_parameters<"$offset_sheet'sheet'", offset_sheet_block>},
     {"PARTIAL_OFFSET_SHEET_parms", make_parameters<"$offset_sheet'sheet' 2b 2r 3b", offset_sheet_block>},
     {"THICKEN_SHEET_new_parms",
@@ -153,7 +153,7 @@ constexpr parameter_class rows[] = {
      make_parameters<"d 2r'offsets' r 2b d'tolerance' i r h $labels $boolean i", thicken_region_block>},
     {"SEW_PARMS", make_parameters<"$sewn'sewn' 34+:b", sew_block>},
     {"GLUE_PARMS", make_parameters<"$sewn'sewn' [r]'faces' [r]'other faces' 34+:b", glue_block>},
-    {"TRIM_SHT_PARMS", make_parameters<"3d'direction' [r]'trimmed' [r] r'boundary' i'flag' 22+:r b", trim_block>},
+    {"TRIM_SHT_PARMS", make_parameters<"3d'direction' [r]'trimmed' [r] 17+:r'boundary' i'flag' 22+:r 17+:b", trim_block>},
 };
 
 }  // namespace

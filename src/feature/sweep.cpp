@@ -168,12 +168,24 @@ UG_FEAT_SWEEP_CABLE cable_block(const ug_feature_record& feature, const stored_c
             .operation = operation_of(feature)};
 }
 
+// In V17 the axis is there only when there is one.
+struct revolved_parameters final
+    : stored_parameters<"$revolved'revolved'", stored_revolved, UG_FEAT_SWEEP_REVOLVED, revolved_block> {
+    void read(record& in) override {
+        stored_parameters::read(in);
+        if (feature->part->saved_by().number != 17) return;
+        const std::size_t start = in.position();
+        stored.revolved.axis = in.read_reference();
+        if (!stored.revolved.axis) in.seek(start);
+    }
+};
+
 constexpr parameter_class rows[] = {
     {"SWEEP_extruded_parms",
      make_parameters<
-         "$sweep'sweep' 3d'origin' 3d'direction' 3d 28+:r'taper angle' r'start' r'end' 2r'offsets' -27:r'taper angle' r'axis'",
+         "$sweep'sweep' 3d'origin' 3d'direction' 3d 28+:r'taper angle' r'start' r'end' 2r'offsets' -27:r'taper angle' -17:@18+:r'axis' 18+:r'axis'",
          extruded_block>},
-    {"SWEEP_revolved_parms", make_parameters<"$revolved'revolved'", revolved_block>},
+    {"SWEEP_revolved_parms", []() -> std::unique_ptr<feature_parameters> { return std::make_unique<revolved_parameters>(); }},
     {"SWEEP_revolved_parms_mbf",
      make_parameters<"$revolved'revolved' 28+:(6d $boolean 30+:(2$labels $smart_volume 2i) b)", revolved_block>},
     {"SWEEP_swept_parms", make_parameters<"$sweep'sweep' 3d'vector' 2r'offsets'", swept_block>},
@@ -206,10 +218,10 @@ template <class Append> void visit_members(const ug_entity& picked, Append appen
 
 const std::span<const parameter_class> sweep_parameters = rows;
 
-ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>& picked) {
-    auto list = std::make_unique<ug_iterator>();
+UG_ITERATOR* section_of(const ug_feature_record& feature, const std::vector<ref>& picked) {
+    std::vector<ug_entity*> found;
     auto append = [&](ug_entity* object) {
-        if (object && !dynamic_cast<ug_direction*>(object)) list->append(object);
+        if (!dynamic_cast<ug_direction*>(object)) found.push_back(object);
     };
     for (ref one : picked) {
         ug_entity* object = picked_object(feature, one);
@@ -217,7 +229,7 @@ ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>
         if (is_rule) visit_members(*object, append);
         else append(object);
     }
-    return feature.part->keep(std::move(list));
+    return keep_list(*feature.part, found);
 }
 
 UG_FEAT_SECTION_SOURCE source_of(const ug_feature_record& feature, ref picked) {

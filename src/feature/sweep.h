@@ -5,7 +5,7 @@
 namespace voran {
 
 // What the designer picked as the outline or the guide of a sweep: curves, edges and faces.
-ug_iterator* section_of(const ug_feature_record& feature, const std::vector<ref>& picked);
+UG_ITERATOR* section_of(const ug_feature_record& feature, const std::vector<ref>& picked);
 
 UG_FEAT_SECTION_SOURCE source_of(const ug_feature_record& feature, ref picked);
 

@@ -112,16 +112,17 @@ UG_FEAT_TAPER face_taper_block(const ug_feature_record& feature, const stored_fa
 
 constexpr parameter_class rows[] = {
     {"TAPER_PARMS",
-     make_parameters<"2d'tolerances' r'angle' 7r [r]'faces' 22+:([r]'angles' [r]) 22-28:2r -28:(r'direction' r'point') 20-21:r "
-                     "29:($manager r'point' r'direction' 2r) 30+:($manager 2r $labels 2i 3d b r'direction' r 5i) 31:r "
-                     "29+:2b b b'closing' 30+:2b",
-                     taper_block>},
+     make_parameters<
+         "2d'tolerances' 15:d r'angle' 15-16:i 16:6r @17+:(7r [r]'faces') @22+:([r]'angles' [r]) @22-28:2r "
+         "-28:(r'direction' r'point') @20-21:r 29:($manager r'point' r'direction' 2r) 30+:($manager 2r $labels 2i 3d b r'direction' r 5i) 31:r "
+         "@7.5.4.4:2b 29+:2b b b'closing' 30+:2b",
+         taper_block>},
     {"DD_taper_edges_body_parms",
      make_parameters<
-         "$body_taper'taper' b [<TAPER_edge_def: r'edge' [<TAPER_point_def: d'position' r'angle'>]'points' 29+:r 22+:i b>]"
-         "'edges' -21:r'last reference' 22+:[r]'last references' 29+:[b] 20+:r 22+:2r",
+         "$edge_taper'taper' b [<TAPER_edge_def: r'edge' [<TAPER_point_def: d'position' r'angle'>]'points' @7.5.4.4:r 29+:r @22+:i b>]"
+         "'edges' @-21:r'last reference' @22+:[r]'last references' @7.5.4.4:[b] 29+:[b] @20+:r @22+:2r",
          edge_taper_block>},
-    {"DD_taper_faces_body_parms", make_parameters<"$body_taper'taper' [r]'faces' 22+:[r] 20+:r", face_taper_block>},
+    {"DD_taper_faces_body_parms", make_parameters<"$face_taper'taper' [r]'faces' @22+:[r] @20+:r", face_taper_block>},
 };
 
 }  // namespace

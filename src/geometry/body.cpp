@@ -30,6 +30,7 @@ constexpr stored_link stored_links[] = {
     {0x080178A1, &ug_solid::material},
     {linked_display_material, &ug_solid::display_material},
     {linked_display_texture, &ug_solid::display_texture},
+    {view_of_object, &ug_solid::view},
 };
 
 template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
@@ -43,12 +44,13 @@ template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
 }  // namespace
 
 void ug_solid::read(record& in) {
-    // Three sets: the faces and edges of the body, those that are gone, and symbolic threads.
     int kind = 0;
-    in.read<"H S D i'section' i h h'kind' <_: [r]'members' 2i> 2<_: [r] 2i> i">(section_id, kind, members);
+    in.read<"H S D i'section' i h h'kind'">(section_id, kind);
     const auto* known = std::ranges::find(body_kinds, kind, &body_kind::stored);
     is_known_kind = known != std::end(body_kinds);
     subtype = is_known_kind ? known->subtype : kind;
+    // Three sets: the faces and edges of the body, those that are gone, and, since Unigraphics V18, symbolic threads.
+    in.read<"-17:(h [r]'members' 2i h [r]) 18+:(<_: [r]'members' 2i> 2<_: [r] 2i> i)">(members);
 }
 
 void ug_solid::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {

@@ -2,16 +2,9 @@
 
 #include "geometry/body.h"
 #include "object/guard.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 
 namespace voran {
-namespace {
-
-// For faces without tolerances
-ug_iterator& no_objects = *new ug_iterator;
-
-}  // namespace
 
 UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
     ug_entity* object = nullptr;
@@ -25,9 +18,17 @@ UG_ENTITY* object_of_family(const ug_entity& owner, ref to, family name) {
 
 std::uint32_t ug_topology::full_number() const { return number + (body ? body->geometry->first_number : 0); }
 
+// The first test builds of NX 3 wrote the number of NX 2, but have the status where NX 3 has it.
+void ug_topology::read_common(record& in) {
+    in.read<"H">();
+    if (in.version == 20) in.version = part->saved_by().number;
+    in.read<"S D i i'number' 2h r">(number);
+}
+
 void ug_face::read(record& in) {
     int stored = -1;
-    in.read<"H S D i i'number' 2h r 33+:x h'translucency'">(number, stored);
+    read_common(in);
+    in.read<"33+:x h'translucency'">(stored);
     translucency = static_cast<std::int8_t>(stored);  // the high byte is something else
 }
 
@@ -58,11 +59,7 @@ VORAN_ERROR face_answers::GetGdtObjects(UG_ITERATOR*& list) {
     list = &no_objects;
     return guarded([&] {
         throw_error(face_.check_document_active());
-        const auto& features = face_.part->related(relation::tolerance, face_);
-        if (features.empty()) return;
-        auto found = std::make_unique<ug_iterator>();
-        for (ug_entity* feature : features) found->append(feature);
-        list = face_.part->keep(std::move(found));
+        list = keep_list(*face_.part, face_.part->related(relation::tolerance, face_));
     });
 }
 std::int32_t face_answers::GetState() { return face_.when_active(face_.state(), -1); }

@@ -16,14 +16,29 @@ template <fixed_text text> struct stored_facet_points final : ug_facet_points {
     void read(record& in) override { in.read<text, geometry_blocks>(vertices, normals); }
 };
 
+template <fixed_text text> struct stored_faceted_model final : ug_faceted_model {
+    void read(record& in) override { in.read<text, geometry_blocks>(levels); }
+};
+struct promoted_polygons final : ug_faceted_model {
+    void read(record& in) override {
+        in.read<"H S D 20-24:(b i r 2h 3b r'source' r)">(source);
+        in.read<"25+:(i 28+:2h 3b 28+:d [$level_of_detail]'levels' r i) 25-27:r'source'", geometry_blocks>(levels, source);
+    }
+};
+struct promoted_jt_body final : ug_faceted_model {
+    void read(record& in) override {
+        in.read<"H S D i 28+:2h 3b [$level_of_detail]'levels' s 26+:r i r'source' r", geometry_blocks>(levels, source);
+    }
+};
+
 constexpr object_class rows[] = {
     {"FACET_model", -1, family::facets, make<ug_facet_model>},
-    {"FACET_topology FACET_promoted_topology", UG_TYPE_FACETED_MODEL, family::facets,
-     make<stored_faceted_model<"H S D 20-24:(b i r 2h 3b) 25+:(i 28+:2h 3b 28+:d)", "25+:(r i)">>},
+    {"FACET_topology", UG_TYPE_FACETED_MODEL, family::facets,
+     make<stored_faceted_model<"H S D 20-24:(b i r 2h 3b) 25+:(i 28+:2h 3b 28+:d [$level_of_detail]'levels' r i)">>},
+    {"FACET_promoted_topology", UG_TYPE_FACETED_MODEL, family::facets, make<promoted_polygons>},
     {"Facet::JT::Body Facet::JT::InteropBody", UG_TYPE_FACETED_MODEL, family::facets,
-     make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i">>},
-    {"Facet::JT::PromotedBody", UG_TYPE_FACETED_MODEL, family::facets,
-     make<stored_faceted_model<"H S D i 28+:2h 3b", "s 26+:r i 2r">>},
+     make<stored_faceted_model<"H S D i 28+:2h 3b [$level_of_detail]'levels' s 26+:r i">>},
+    {"Facet::JT::PromotedBody", UG_TYPE_FACETED_MODEL, family::facets, make<promoted_jt_body>},
     {"Facet::JT::BodyPartition", -1, family::facets, make<ug_facet_partition>},
     {"FACET_float_model_data", -1, family::none, make<stored_facet_points<"$facet_data [f]'vertices' [f]'normals' [f]">>},
     {"FACET_double_model_data", -1, family::none, make<stored_facet_points<"$facet_data [d]'vertices' [d]'normals' [d]">>},

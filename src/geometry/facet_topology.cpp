@@ -9,27 +9,6 @@
 namespace voran {
 namespace {
 
-// The test releases of NX 3 differ in three places, and one of them lacks the flag. The first row that fits counts.
-struct nx3_layout {
-    std::string_view release;
-    void (*read)(record& in, ug_facet_topology& to, facet_lists& all);
-};
-template <fixed_text first, fixed_text second, fixed_text last>
-void read_nx3(record& in, ug_facet_topology& to, facet_lists& all) {
-    in.read<"d">();
-    in.read<first>();
-    in.read<"r 3s [i]'colours' [i]'ends' 2r [r]">(all.colours, all.sizes);
-    in.read<second>();
-    in.read<"r'model' 5i i'number'">(to.model, to.number);
-    in.read<last>(to.flag);
-    in.read<"3b">();
-}
-constexpr nx3_layout nx3_layouts[] = {
-    {"NX 3.0.0.11", read_nx3<"b h", "h", "6i 2h b'flag' 3b">}, {"NX 3.0.0.13", read_nx3<"b h", "b h i", "2i b'flag' 2b">},
-    {"NX 3.0.0.16", read_nx3<"b h", "i", "6i h b 0:b'flag'">}, {"NX 3.0.0.17", read_nx3<"b h", "i", "4i h 2b b'flag'">},
-    {"NX 3.0.0.18", read_nx3<"d h", "i", "3i 2h b b'flag'">},  {"", read_nx3<"2d", "h", "6i 2h b'flag' 3b">},
-};
-
 // Facets are stored by the place where the corners of each end, since NX 4 in 24 bits. No facet has more corners than its record bytes.
 std::vector<std::int32_t> sizes_of(const std::vector<std::int32_t>& ends, const record& in) {
     std::vector<std::int32_t> sizes;
@@ -89,6 +68,7 @@ void ug_facet::give(const std::vector<std::uint32_t>& list, const std::uint32_t*
 
 void ug_facet_topology::read(record& in) {
     auto all = std::make_unique<facet_lists>();
+    if (part->saved_by().number <= 21) in.version = part->saved_by().number;
     in.read<"2h 6d'tolerances' 4d">(tolerances);
     read_lists(in, *all);
     all->sizes = sizes_of(all->sizes, in);
@@ -103,8 +83,9 @@ void ug_facet_topology::read(record& in) {
     lists_ = std::move(all);
 }
 
-// Nearly every release has its own order of these fields.
+// Nearly every release has its own order of these fields, and so have the test builds of NX 3. One of them lacks the flag.
 void ug_facet_topology::read_lists(record& in, facet_lists& all) {
+    if (part->saved_by().number <= 21) in.version = part->saved_by().number;
     if (in.version <= 16) {
         in.read<"b [i] r s [i]'ends'">(all.sizes);
         read_corners(in, all.vertices);
@@ -118,6 +99,10 @@ void ug_facet_topology::read_lists(record& in, facet_lists& all) {
         "18:(d b h r 3s [i]'colours' [i]'ends' r i'number' 3i r'model' 5i 2h b b'flag' 4b) "
         "19:(d b h r 3s [i]'colours' [i]'ends' r i'number') "
         "20:(d [i] h r 3s [i]'colours' [i]'ends' 2r 2i r'model' 5i i'number' i 2h 3b b'flag' 2b) "
+        "21:(d @3.0.0.11 3.0.0.13 3.0.0.16 3.0.0.17:(b h) @3.0.0.18:(d h) @!3.0.0.11 3.0.0.13 3.0.0.16 3.0.0.17 3.0.0.18:2d "
+        "r 3s [i]'colours' [i]'ends' 2r [r] @3.0.0.13:(b h) @3.0.0.13 3.0.0.16 3.0.0.17 3.0.0.18:i "
+        "@!3.0.0.13 3.0.0.16 3.0.0.17 3.0.0.18:h r'model' 5i i'number' @3.0.0.13:(2i b'flag' 2b) @3.0.0.16:(6i h b) "
+        "@3.0.0.17:(4i h 2b b'flag') @3.0.0.18:(3i 2h b b'flag') @!3.0.0.13 3.0.0.16 3.0.0.17 3.0.0.18:(6i 2h b'flag' 3b) 3b) "
         "22+:(3d r -25:3s 26+:s -25:[i]'colours' [i]'ends' -25:i r -27:[i] 28+:[r] h "
         "-23:(r'model' 5i i'number' 6i) 24:(b [i] 4i i'number' 6i r'model' i) 25:([i] 5i i'number' 5i r r'model') "
         "26+:(2s [i]'colours' r [i] 3i i'number' i r'model' 7i 28+:i) 2h 4b b'flag' 2b)">(all.sizes, number, model, flag,
@@ -125,17 +110,12 @@ void ug_facet_topology::read_lists(record& in, facet_lists& all) {
     if (in.version == 19 && number == -1) {
         in.read<"2i r'model' 5i i'number' 2i 2b b'flag' 3b">(model, number, flag);
     } else if (in.version == 19) {
-        std::array<std::uint8_t, 6> flags;
-        in.read<"3i r'model' 5i 2h 6b'flags'">(model, flags);
-        flag = flags[part->release().starts_with("Unigraphics NX 1.0.0") ? 1 : 3];
-    } else if (in.version == 21) {
-        auto fits = [&](const nx3_layout& row) { return part->release().starts_with(row.release); };
-        std::ranges::find_if(nx3_layouts, fits)->read(in, *this, all);
+        in.read<"3i r'model' 5i 2h @1.0.0:(b b'flag' 4b) @!1.0.0:(3b b'flag' 2b)">(model, flag);
     }
     read_corners(in, all.vertices);
     read_corners(in, all.normals);
     read_corners(in, all.neighbours);
-    if (in.version >= 21) is_wide_ ? in.read<"2[i]">() : in.read<"2[h]">();
+    if (in.version >= 21 && in.left() > 0) is_wide_ ? in.read<"2[i]">() : in.read<"2[h]">();
 }
 
 void ug_facet_topology::read_corners(record& in, std::vector<std::uint32_t>& list) const {

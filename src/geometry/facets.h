@@ -59,6 +59,7 @@ struct ug_faceted_model : ug_entity_details, faceted_model_answers {
     };
     std::vector<level_of_detail> levels;
     ref shown;                       // the body or the face
+    ref source;                      // of a promoted body: its faceted model in the component's part
     std::int32_t unit = -1;          // of the JT data, as stored
     std::uint16_t translucency = 0;  // in percent
 
@@ -83,15 +84,6 @@ struct ug_faceted_model : ug_entity_details, faceted_model_answers {
 
     ug_entity* owner() const { return component ? component : target<ug_entity>(shown); }
 };
-// A level of detail lists faces by their tags, where in this list each colour begins, the colours, and their translucencies.
-template <fixed_text front, fixed_text rest> struct stored_faceted_model final : ug_faceted_model {
-    void read(record& in) override {
-        in.read<front>();
-        in.read<"25+:[<BodyLOD: 2[i] [i]'colours' [i] 35+:2[i] 34+:h 6f i 2b>]'levels'">(levels);
-        in.read<rest>();
-    }
-};
-
 // A metre in the unit of the part.
 double metre_in(const ug_part& part);
 

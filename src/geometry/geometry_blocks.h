@@ -69,7 +69,9 @@ inline constexpr layout_block geometry_blocks[] = {
      "| XFORM_dim_inf_plane_parms: r'frame' i r'object' i r'second object' i "
      "| XFORM_extract_parms: r'source' r | XFORM_flipped_parms: r'source' h | XFORM_from_object_parms: r'object' "
      "| XFORM_assy_context_parms: r'context' | XFORM_view_parms: r'view' | SX_xform_parms: r'line' | XFORM_pilo_parms:>"},
-    {"facet_data", "2h 3d 2r 20+:(b r h) r 26-27:x 28+:x 33+:h 3i 25+:x"},
+    // A level of detail: the tags of faces, where in this list each colour begins, the colours, and their translucencies
+    {"level_of_detail", "<BodyLOD: 2[i] [i]'colours' [i] 35+:2[i] 34+:h 6f i 2b>"},
+    {"facet_data", "2h 3d 2r 19:@20+:(b r h) 20+:(b r h) r 26-27:x 28+:x 33+:h 3i 25+:x"},
 };
 extern template struct block_steps<geometry_blocks>;
 

@@ -12,10 +12,10 @@ void ug_point::read(record& in) {
 
 void point_answers::GetCoordinates(double point[3]) { give(object_, object_.position, point); }
 
-std::int32_t ug_point_set::count(ug_iterator& list) const { return part_.when_active(list.GetCount()); }
+std::int32_t ug_point_set::count(UG_ITERATOR& list) const { return part_.when_active(list.GetCount()); }
 
 // Hosts rely on a negative index being no error.
-VORAN_ERROR ug_point_set::item(ug_iterator& list, std::int32_t index, UG_ENTITY*& item) const {
+VORAN_ERROR ug_point_set::item(UG_ITERATOR& list, std::int32_t index, UG_ENTITY*& item) const {
     item = part_.when_active(list.GetItem(index));
     return part_.when_active(index < list.GetCount() ? VORAN_OK : VORAN_INVALID_PARAMETER, VORAN_DOCUMENT_NOT_ACTIVE);
 }

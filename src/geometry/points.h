@@ -1,7 +1,6 @@
 #pragma once
 
 #include "geometry/wireframe.h"
-#include "object/iterator.h"
 #include "voran/datums.h"
 
 namespace voran {
@@ -21,19 +20,20 @@ struct ug_point final : ug_wireframe, point_answers {
 
 // What one feature made, and on what. It is no object of the file: the part makes it from the feature.
 struct ug_point_set final : UG_POINT_SET {
-    explicit ug_point_set(const ug_part& part) : part_(part) {}
-    ug_iterator points, objects;
+    ug_point_set(const ug_part& part, UG_ITERATOR& points, UG_ITERATOR& objects)
+        : part_(part), points_(points), objects_(objects) {}
 
-    std::int32_t GetCount1() override { return count(points); }
-    VORAN_ERROR GetItem1(std::int32_t index, UG_ENTITY*& point) override { return item(points, index, point); }
-    std::int32_t GetCount2() override { return count(objects); }
-    VORAN_ERROR GetItem2(std::int32_t index, UG_ENTITY*& object) override { return item(objects, index, object); }
+    std::int32_t GetCount1() override { return count(points_); }
+    VORAN_ERROR GetItem1(std::int32_t index, UG_ENTITY*& point) override { return item(points_, index, point); }
+    std::int32_t GetCount2() override { return count(objects_); }
+    VORAN_ERROR GetItem2(std::int32_t index, UG_ENTITY*& object) override { return item(objects_, index, object); }
 
 private:
-    std::int32_t count(ug_iterator& list) const;
-    VORAN_ERROR item(ug_iterator& list, std::int32_t index, UG_ENTITY*& item) const;
+    std::int32_t count(UG_ITERATOR& list) const;
+    VORAN_ERROR item(UG_ITERATOR& list, std::int32_t index, UG_ENTITY*& item) const;
 
     const ug_part& part_;
+    UG_ITERATOR &points_, &objects_;
 };
 
 }  // namespace voran

@@ -19,6 +19,8 @@ struct ug_topology : ug_entity_details {
     std::uint32_t number = UINT32_MAX;  // in the data of the body; 0 for one that is gone
     ug_solid* body = nullptr;           // null for one that is gone
 
+    void read_common(record& in);
+
     // The number among those of all bodies that lie in the same data.
     std::uint32_t full_number() const;
     std::int32_t state() const { return number == UINT32_MAX ? -1 : number != 0; }
@@ -39,7 +41,7 @@ struct ug_face : ug_topology {
 };
 
 struct ug_edge : ug_topology {
-    void read(record& in) override { in.read<"H S D i i'number' 2h r">(number); }
+    void read(record& in) override { read_common(in); }
 };
 
 // The faces or the edges of a body.
@@ -56,9 +58,10 @@ template <class T> struct topology_list final : UG_ITERATOR {
 struct ug_solid : ug_entity_details {
     std::int32_t section_id = 0;  // of the section with its geometry; 0 for none
     bool is_known_kind = true;
-    bool is_for_one_view = false;   // in place of another one; not listed
+    bool is_for_one_view = false;   // in place of another one, or as its cut on a drawing; not listed
     std::uint8_t translucency = 0;  // in percent
     ref faceted_model, material, display_material, display_texture;
+    ref view;  // in which it stands, when that is not the space of the model
     std::optional<UG_MASS_PROPERTIES> mass;
     std::vector<ref> members;  // its faces and edges, with free places between
 

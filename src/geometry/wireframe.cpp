@@ -1,8 +1,7 @@
 #include "geometry/wireframe.h"
 
-#include "object/iterator.h"
 #include "part/model_objects.h"
-#include "part/part.h"
+#include "part/host_list.h"
 #include "voran/type.h"
 
 #include <algorithm>
@@ -61,11 +60,10 @@ VORAN_ERROR ug_wireframe::GetViews(UG_ITERATOR*& list) {
         throw_error(check_document_active());
         std::scoped_lock hold(part->lock);
         if (!view_list_) {
-            auto found = std::make_unique<ug_iterator>();
-            for (ug_entity_details* view : linked(UG_TYPE_VIEW))
-                if (view->subtype != 10 && view->subtype != 11) found->append(view);
-            if (found->GetCount() == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
-            view_list_ = part->keep(std::move(found));
+            std::vector<ug_entity_details*> views = linked(UG_TYPE_VIEW);
+            std::erase_if(views, [](const auto* view) { return view->subtype == 10 || view->subtype == 11; });
+            if (views.empty()) throw VORAN_ENTITY_NOT_APPLICABLE;
+            view_list_ = keep_list(*part, views);
         }
         list = view_list_;
     });

@@ -4,7 +4,6 @@
 
 namespace voran {
 
-struct ug_iterator;
 struct ug_sketch;
 
 // The solver's side of a sketch. Its curves and points name it.
@@ -46,7 +45,7 @@ private:
     std::vector<ug_entity_details*> linked(int type) const;
     const ug_sketch* sketch() const;
 
-    ug_iterator* view_list_ = nullptr;  // made when the host asks for it; the part keeps it
+    UG_ITERATOR* view_list_ = nullptr;  // made when the host asks for it; the part keeps it
 };
 
 }  // namespace voran

@@ -26,6 +26,9 @@ constexpr kind_row kinds[] = {
     {UG_MATERIAL_FLUID, {fluid}, 10},
 };
 
+// The version since which the stored table counts, and not the sets.
+int first_with_table(property_set_kind main) { return main == orthotropic || main == anisotropic ? 28 : 27; }
+
 bool is_known(std::int32_t kind) { return kind >= 0 && kind <= 30 && kind != UG_MATERIAL_UNKNOWN; }
 
 const char* text_or_null(const std::string& text) { return text.empty() ? nullptr : text.c_str(); }
@@ -120,9 +123,8 @@ bool ug_material::has_sets_for_table() const {
 std::unique_ptr<ug_material::made_table> ug_material::make_table() const {
     const ug_material_property* main = main_set();
     int version = store->version();
-    bool has_axes = main && (main->kind == orthotropic || main->kind == anisotropic);
     const auto* row = std::ranges::find(kinds, kind(), &kind_row::kind);
-    if (!main || row == std::end(kinds) || version >= (has_axes ? 28 : 27)) return nullptr;
+    if (!main || row == std::end(kinds) || version >= first_with_table(main->kind)) return nullptr;
 
     auto made = std::make_unique<made_table>();
     if (has_sets_for_table()) {
@@ -145,7 +147,7 @@ std::unique_ptr<ug_material::made_table> ug_material::make_table() const {
 
 void ug_material::give(set_kinds sets, block properties) const {
     const ug_material_property* main = main_set();
-    const property_answers* stored = store->version() >= 27 || !main ? stored_table() : nullptr;
+    const property_answers* stored = !main || store->version() >= first_with_table(*sets.begin()) ? stored_table() : nullptr;
     if (stored && !stored->properties().empty()) return fill_from_table(*stored, sets, properties);
     const int first = rows_of(*sets.begin()).front().place;
     std::ranges::fill(properties, main && first == 0 ? ug_material_property::not_stored : missing_value);

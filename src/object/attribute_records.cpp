@@ -23,9 +23,13 @@ const std::string* text_of(const ug_attr& attribute) {
     return text ? &text->content.text : nullptr;
 }
 
-std::size_t size_of_texts(const ug_attr& attribute) {
-    const std::string* text = text_of(attribute);
-    return title_of(attribute).size() + category_of(attribute).size() + (text ? text->size() : 0);
+std::size_t size_of_texts(const UG_OBJECT_ATTRIBUTE& record) {
+    std::size_t size = 0;
+    const bool has_text = record.kind == UG_ATTRIBUTE_STRING || record.kind == UG_ATTRIBUTE_REFERENCE;
+    for (const char* text : {record.title, record.category, record.custom_unit, record.unit, record.unit_description,
+                             has_text ? record.value.text : nullptr})
+        if (text) size += std::strlen(text);
+    return size;
 }
 
 void set_real(UG_OBJECT_ATTRIBUTE& record, const ug_attr& attribute) {
@@ -98,8 +102,8 @@ UG_OBJECT_ATTRIBUTE* host_attributes(const attribute_list& attributes) {
     std::vector<UG_OBJECT_ATTRIBUTE> records;
     std::size_t size = 0;
     for (const ug_attr* attribute : attributes) {
-        attribute->owner->part->file().budget().check(size += size_of_texts(*attribute));
         records.push_back(host_attribute(*attribute));
+        attribute->owner->part->file().budget().check(size += size_of_texts(records.back()));
     }
     return host_copy(std::span(records));
 }

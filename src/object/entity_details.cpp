@@ -1,8 +1,7 @@
 #include "object/entity_details.h"
 
 #include "object/guard.h"
-#include "object/iterator.h"
-#include "part/part.h"
+#include "part/host_list.h"
 
 #include <algorithm>
 
@@ -11,8 +10,6 @@ namespace {
 
 // Links to the texts of reference attributes
 constexpr std::uint32_t reference_texts = 0x18016EE1;
-
-ug_iterator& nothing = *new ug_iterator;  // for a host that asks at the wrong time, or while the process ends
 
 // The low byte of the display word tells whether the object is shown; some of its values say nothing to a host.
 std::uint8_t visibility_of(int display_word) {
@@ -113,24 +110,22 @@ std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJEC
     return error == VORAN_OK ? count + other_records : 0;
 }
 
-UG_ITERATOR* ug_entity_details::list_related(relation why, ug_iterator*& list) {
+UG_ITERATOR* ug_entity_details::list_related(relation why, UG_ITERATOR*& list) {
     throw_error(check_document_active());
     std::scoped_lock hold(part->lock);
     if (list) return list;
-    auto found = std::make_unique<ug_iterator>();
-    for (ug_entity* by : part->related(why, *this)) found->append(by);
-    if (why == relation::annotation)
-        for (ug_entity* annotation : linked_annotations()) found->append(annotation);
-    return list = part->keep(std::move(found));
+    std::vector<ug_entity*> found = part->related(why, *this);
+    if (why == relation::annotation) std::ranges::copy(linked_annotations(), std::back_inserter(found));
+    return list = keep_list(*part, found);
 }
 
 VORAN_ERROR ug_entity_details::GetAnnotations(UG_ITERATOR*& list) {
-    list = &nothing;
+    list = &no_objects;
     return guarded([&] { list = list_related(relation::annotation, annotations_); });
 }
 
 UG_ITERATOR* ug_entity_details::GetGroups() {
-    UG_ITERATOR* list = &nothing;
+    UG_ITERATOR* list = &no_objects;
     guarded([&] { list = list_related(relation::group, groups_); });
     return list;
 }

@@ -6,8 +6,6 @@
 
 namespace voran {
 
-struct ug_iterator;
-
 // An object with a colour, a layer, a name and attributes: nearly everything that a designer sees.
 struct ug_entity_details : ug_entity {
     bool is_displayable() const override { return displayable; }
@@ -59,12 +57,12 @@ struct ug_entity_details : ug_entity {
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 
 private:
-    UG_ITERATOR* list_related(relation why, ug_iterator*& list);
+    UG_ITERATOR* list_related(relation why, UG_ITERATOR*& list);
 
     // Made when the host asks for them; the part keeps them.
-    ug_iterator* annotations_ = nullptr;
-    ug_iterator* groups_ = nullptr;
-    ug_iterator* views_ = nullptr;
+    UG_ITERATOR* annotations_ = nullptr;
+    UG_ITERATOR* groups_ = nullptr;
+    UG_ITERATOR* views_ = nullptr;
 };
 
 }  // namespace voran

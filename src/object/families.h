@@ -12,6 +12,7 @@ enum class family {
     history,
     expressions,
     model,
+    directions,
     assembly,
 
     annotations,

@@ -2,30 +2,21 @@
 
 #include "voran/entity.h"
 
-#include <unordered_set>
-#include <vector>
+#include <span>
 
 namespace voran {
 
-// A list for the host: objects in the order in which they were appended, each once. It owns none of them.
+// A list for the host. It owns neither the objects nor their places; `keep_list` makes one that lasts.
 struct ug_iterator final : UG_ITERATOR {
-    void append(UG_ENTITY* object) {
-        if (known_.insert(object).second) objects_.push_back(object);
-    }
-    void clear() {
-        objects_.clear();
-        known_.clear();
-    }
+    std::span<UG_ENTITY* const> objects;
 
-    std::int32_t GetCount() override { return static_cast<std::int32_t>(objects_.size()); }
+    std::int32_t GetCount() override { return static_cast<std::int32_t>(objects.size()); }
     UG_ENTITY* GetItem(std::int32_t index) override {
-        return index >= 0 && static_cast<std::size_t>(index) < objects_.size() ? objects_[static_cast<std::size_t>(index)]
-                                                                               : nullptr;
+        return index >= 0 && static_cast<std::size_t>(index) < objects.size() ? objects[static_cast<std::size_t>(index)] : nullptr;
     }
-
-private:
-    std::vector<UG_ENTITY*> objects_;
-    std::unordered_set<UG_ENTITY*> known_;
 };
+
+// For a host that asks at the wrong time, and where there is nothing. Threads may still ask while a process ends.
+inline ug_iterator& no_objects = *new ug_iterator;
 
 }  // namespace voran

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "object/layout_blocks.h"
+#include "reader/release.h"
 
 #include <algorithm>
 #include <array>
@@ -26,6 +27,8 @@
 //   3d           three of them                     ( )     items that belong together
 //   [ ]          a list behind a flag              { }     a list without a flag
 //   29+: -25: 26-28: 18:   the versions that have the next item
+//   @21+: @-19: @20:       the same by the release that saved the part, where test builds wrote the number of another version
+//   @7.5.4.4: @!7.5.4.4:   only that build, and all but that one; several stand with a blank between them
 //   'name'       the value is wanted: the next variable behind the text takes it. What has no name is read to get past it
 //   $block       a text that many layouts share, of the family or in layout_blocks.h; the names in it count only when the block has
 //                one itself
@@ -54,14 +57,16 @@ struct layout_view;
 
 // Groups, lists and choices are followed by the steps inside of them.
 struct layout_step {
-    char kind = 0;           // a letter, one of ( [ { < * $, or : for a branch of a choice
+    char kind = 0;           // a letter, one of ( [ { < * $, @ for an item of some releases, or : for a branch of a choice
     std::uint8_t first = 0;  // versions
     std::uint8_t last = 255;
     std::int8_t variable = -1;
     std::uint16_t repeat = 1;  // 0 for a class name that shares the fields of the next one
     std::uint16_t size = 1;    // with the steps inside
-    std::uint32_t text_length = 0;
-    const char* text = nullptr;  // the class name of a branch, or what a block says
+    std::uint8_t first_release = 0;
+    std::uint8_t last_release = 255;
+    std::uint16_t text_length = 0;
+    const char* text = nullptr;  // the class name of a branch, what a block says, or the builds that have an item
     const layout_view* block = nullptr;
 
     constexpr const layout_step* inside() const { return this + 1; }
@@ -72,6 +77,10 @@ struct layout_step {
     constexpr bool holds_blocks() const { return size > 1 && inside()->kind == '$' && inside()->stands_alone(next()); }
     constexpr const layout_step* next() const { return this + size; }
     constexpr std::string_view word() const { return {text, text_length}; }
+    bool fits(const saving_release& saved_by) const {
+        if (saved_by.number < first_release || saved_by.number > last_release) return false;
+        return text_length == 0 || (word()[0] == '!' ? !saved_by.is_one_of(word().substr(1)) : saved_by.is_one_of(word()));
+    }
 };
 
 template <std::size_t length> struct fixed_text {
@@ -159,9 +168,14 @@ private:
 
     constexpr void item() {
         std::size_t self = out_.size++;
-        gate(out_.steps[self]);
-        if (is_digit(peek())) out_.steps[self].repeat = static_cast<std::uint16_t>(number());
-        atom(self);
+        gate(out_.steps[self].first, out_.steps[self].last);
+        if (peek() == '@') {
+            release_gate(out_.steps[self]);
+            item();
+        } else {
+            if (is_digit(peek())) out_.steps[self].repeat = static_cast<std::uint16_t>(number());
+            atom(self);
+        }
         if (peek() == '\'') {
             std::size_t start = ++at_;
             while (peek() != '\'') at_++;
@@ -170,8 +184,17 @@ private:
         out_.steps[self].size = static_cast<std::uint16_t>(out_.size - self);
     }
 
+    constexpr void release_gate(layout_step& step) {
+        step.kind = '@';
+        std::size_t start = ++at_;
+        if (gate(step.first_release, step.last_release)) return;
+        while (peek() != ':') at_++;
+        step.text = text_.data() + start;
+        step.text_length = static_cast<std::uint16_t>(at_++ - start);
+    }
+
     // 29+: from 29 on, -25: up to 25, 26-28: both, 18: only 18. A number without a colon is a repetition.
-    constexpr void gate(layout_step& step) {
+    constexpr bool gate(std::uint8_t& first_version, std::uint8_t& last_version) {
         std::size_t start = at_;
         bool has_first = is_digit(peek());
         int first = number(), last = first;
@@ -179,12 +202,13 @@ private:
         else if (peek() == '-') at_++, last = number();
         if (peek() != ':') {
             at_ = start;
-            return;
+            return false;
         }
         at_++;
         skip_blanks();
-        step.first = static_cast<std::uint8_t>(has_first ? first : 0);
-        step.last = static_cast<std::uint8_t>(last);
+        first_version = static_cast<std::uint8_t>(has_first ? first : 0);
+        last_version = static_cast<std::uint8_t>(last);
+        return true;
     }
 
     constexpr void atom(std::size_t self) {
@@ -216,7 +240,7 @@ private:
             if (list.blocks[i].name != name) continue;
             step.block = list.steps + i;
             step.text = list.blocks[i].text.data();
-            step.text_length = static_cast<std::uint32_t>(list.blocks[i].text.size());
+            step.text_length = static_cast<std::uint16_t>(list.blocks[i].text.size());
             return true;
         }
         return false;
@@ -264,7 +288,7 @@ private:
             layout_step& name = out_.steps[self];
             name.kind = ':';
             name.text = text_.data() + start;
-            name.text_length = static_cast<std::uint32_t>(at_ - start);
+            name.text_length = static_cast<std::uint16_t>(at_ - start);
             skip_blanks();
             if (peek() == ':') return at_++, self;
             name.repeat = 0;

@@ -21,11 +21,12 @@ constexpr object_class rows[] = {
     {"MATRIX", UG_TYPE_MATRIX, family::model, make<ug_matrix>},
 };
 
-std::unordered_map<std::string_view, known_class> classes_by_name() {
-    std::unordered_map<std::string_view, known_class> classes;
+std::unordered_map<std::string_view, std::vector<known_class>> classes_by_name() {
+    std::unordered_map<std::string_view, std::vector<known_class>> classes;
+    std::size_t order = 0;
     for (std::span<const object_class> table : object_classes())
         for (const object_class& row : table)
-            visit_names(row.names, ' ', [&](auto name) { classes.try_emplace(name, known_class{&row, classes.size()}); });
+            visit_names(row.names, ' ', [&](auto name) { classes[name].push_back({&row, order++}); });
     return classes;
 }
 
@@ -51,15 +52,17 @@ std::span<const std::span<const object_class>> object_classes() {
     return tables;
 }
 
-known_class find_object_class(std::string_view name) {
+known_class find_object_class(std::string_view name, int version) {
     static const auto& classes = *new auto(classes_by_name());  // stays for threads that still run when the process ends
     auto found = classes.find(name);
-    return found == classes.end() ? known_class{} : found->second;
+    if (found == classes.end()) return {};
+    for (const known_class& known : found->second)
+        if (version >= known.row->first_version && version <= known.row->last_version) return known;
+    return found->second.front();
 }
 
 std::int32_t known_subtype(const record& of) {
-    const ug_om_class& stored = of.classes.classes[static_cast<std::size_t>(of.classes.class_of(of.object))];
-    const object_class* row = find_object_class(stored.name).row;
+    const object_class* row = find_object_class(of.stored_class().name, of.version).row;
     return row ? row->type.subtype : -1;
 }
 

@@ -30,14 +30,14 @@ struct object_class {
     int last_version = 255;             // in newer parts nothing names them
 };
 
-// The lists of all subjects. Of two rows with the same name the first one counts.
+// The lists of all subjects. Of the rows with one name the first that fits the version counts, or else the first.
 std::span<const std::span<const object_class>> object_classes();
 
 struct known_class {
     const object_class* row = nullptr;  // null for a class that the library does not know
     std::size_t order = 0;              // in which its objects are read
 };
-known_class find_object_class(std::string_view name);
+known_class find_object_class(std::string_view name, int version);
 // The subtype in the row of the class that the record belongs to.
 std::int32_t known_subtype(const record& of);
 

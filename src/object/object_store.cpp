@@ -12,6 +12,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
       number_(where.type),
       bytes_(part.file().read_store(where)),
       classes_(bytes_, version, part.file().header().is_big_endian, &part.file().budget()) {
+    classes_.release = &part.saved_by();
     classes_.read_objects();
     classes_.read_tags();
     references_ = read_reference_entities(classes_);
@@ -22,7 +23,7 @@ void object_store::make_objects() {
     classes_.charge(classes_.object_count() * sizeof objects_[0]);
     objects_.resize(classes_.object_count());
     for (const ug_om_class& stored : classes_.classes) {
-        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name);
+        known_class known = stored.count == 0 ? known_class{} : find_object_class(stored.name, version());
         if (!known.row) continue;
         known_classes_.push_back({known.row, known.order, &stored});
         make_objects(stored, *known.row);

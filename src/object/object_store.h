@@ -16,8 +16,9 @@ public:
     object_store(ug_part& part, const part_section& where, int version);
 
     ug_part& part() const { return part_; }
-    std::int32_t number() const { return number_; }  // 1 model, 3 features, 4 expressions, 6 assembly
-    int version() const { return classes_.version; }
+    std::int32_t number() const { return number_; }                // 1 model, 3 features, 4 expressions, 6 assembly
+    int version() const { return classes_.version; }               // of its records
+    void set_version(int version) { classes_.version = version; }  // for what was not read yet
     const class_table& classes() const { return classes_; }
 
     // Reads the objects of a family or of a class that were not read yet, and lists them in the part.

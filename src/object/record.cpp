@@ -80,6 +80,9 @@ void record::enter(const layout_step& step, const variable* variables) {
     set_for_now deeper(depth_, depth_ + 1);
     if (depth_ > 64) throw VORAN_READ_FAILED;  // a damaged record may nest without end
     switch (step.kind) {
+    case '@':
+        if (!step.fits(*classes.release)) break;
+        [[fallthrough]];
     case '(': run(step.inside(), step.next(), variables); break;
     case '$': run(step.block->from, step.block->to, variables); break;
     case '<': choose(step, read_class(), variables); break;

@@ -89,6 +89,9 @@ public:
     std::string_view read_class();                    // empty for none
     void read_optional_values();
 
+    // The class of the object, whose version tells test builds apart.
+    const ug_om_class& stored_class() const { return classes.classes[static_cast<std::size_t>(classes.class_of(object))]; }
+
     int version;                 // of the format; a class may know better what its records say
     const std::uint32_t object;  // the running number of the object
     const class_table& classes;

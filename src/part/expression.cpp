@@ -7,6 +7,7 @@
 #include "part/part_blocks.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace voran {
 namespace {
@@ -85,6 +86,21 @@ UG_EXPRESSION ug_expression::to_host() {
     case UG_EXPRESSION_POINT: std::ranges::copy(vector, e.value.vector);
     }
     return e;
+}
+
+ug_expression* find_expression(ug_part& part, std::string_view name) {
+    constexpr int expressions = 500;
+    using expression_names = std::unordered_map<std::string_view, ug_expression*>;
+    const auto& names = part.known<expression_names>([&] {
+        auto all = std::make_unique<expression_names>();
+        for (ug_entity* object : part.objects_of_type(expressions)) {
+            auto* found = dynamic_cast<ug_expression*>(object);
+            if (found && found->kind <= UG_EXPRESSION_INTEGER) all->emplace(found->definition.name, found);
+        }
+        return all;
+    });
+    auto found = names.find(name);
+    return found == names.end() ? nullptr : found->second;
 }
 
 VORAN_ERROR ug_expression::GetName(const char*& name) {

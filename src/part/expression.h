@@ -48,6 +48,9 @@ struct ug_expression : ug_entity_details, UG_PART_EXPRESSION {
     VORAN_ERROR GetComment(char*& comment) override;
 };
 
+// The first one of that name with a number or a text; null for none.
+ug_expression* find_expression(ug_part& part, std::string_view name);
+
 struct ug_number_expression final : ug_expression {
     ug_number_expression() : ug_expression(UG_EXPRESSION_NUMBER) {}
     void read_value(record& in) override;

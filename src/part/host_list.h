@@ -6,29 +6,28 @@
 
 namespace voran {
 
-// A list for the host, made when it is first asked for.
+// A list for the host, which lives as long as the part: the objects in their order, each once, without nulls. Equal lists are one. So
+// neither a question that comes a million times nor objects that all name the same others fill the memory.
+UG_ITERATOR* keep_list(ug_part& part, std::vector<UG_ENTITY*> objects);
+
+template <class Objects> UG_ITERATOR* keep_list(ug_part& part, const Objects& objects) {
+    return keep_list(part, std::vector<UG_ENTITY*>(std::begin(objects), std::end(objects)));
+}
+
+// One that an object has, made when it is first asked for.
 class host_list {
 public:
-    // `find` gives the objects. Nulls are left out.
-    template <class Find> UG_ITERATOR* get(const ug_part& part, Find find) {
+    template <class Find> UG_ITERATOR* get(ug_part& part, Find find) {
         std::scoped_lock hold(part.lock);
-        if (!is_made_) is_made_ = guarded([&] { fill(find()); }) == VORAN_OK;
-        return is_made_ ? &list_ : &nothing_;  // a list that the host holds does not change
+        if (!list_) guarded([&] { list_ = keep_list(part, find()); });
+        return list_ ? list_ : &no_objects;
     }
-    template <class Find> UG_ITERATOR* get_when_active(const ug_part& part, Find find) {
-        return part.check_document_active() == VORAN_OK ? get(part, find) : &nothing_;
+    template <class Find> UG_ITERATOR* get_when_active(ug_part& part, Find find) {
+        return part.check_document_active() == VORAN_OK ? get(part, find) : &no_objects;
     }
 
 private:
-    template <class Objects> void fill(const Objects& objects) {
-        list_.clear();
-        for (auto* object : objects)
-            if (object) list_.append(object);
-    }
-
-    static inline ug_iterator& nothing_ = *new ug_iterator;  // threads may still ask while a process ends
-    ug_iterator list_;
-    bool is_made_ = false;
+    UG_ITERATOR* list_ = nullptr;
 };
 
 }  // namespace voran

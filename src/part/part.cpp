@@ -102,23 +102,20 @@ void ug_part::forget() {
     state_ = load_state::unread;
 }
 
-// The header tells the format of the records roughly; the class of the display root and the release tell it exactly.
+// The header tells the format of the records roughly. The model tells it exactly, but for NX 7.5, which is told by the release.
 void ug_part::settle_version() {
-    read_history();
-    int stated = refined_version(store(store_kind::model)->classes(), version_);
-    if (stated == 27 && release_.find("NX 7.5") != release_.npos) stated = 28;
-    if (stated == version_) return;
-    version_ = stated;
-    list_stores();
-    read_history();
-}
-
-void ug_part::read_history() {
     object_store* model = store(store_kind::model);
     if (!model) throw VORAN_READ_FAILED;
+    version_ = model->version();
     read_family(family::history);
     history_ = last_object<ug_root_object>({"OM_root_object", "OM::RootObject"});
-    release_ = history_ ? release_of(*history_, version_) : release_name(version_);
+    std::string release = history_ ? release_of(*history_, version_) : release_name(version_);
+    if (version_ == 27 && release.find("NX 7.5") != release.npos) model->set_version(version_ = 28);
+    saved_by_ = {std::move(release), version_};
+}
+
+bool ug_part::has_features() const {
+    return version_ >= 16 || release().starts_with("Unigraphics V15") || release().starts_with("Unigraphics V16");
 }
 
 void ug_part::list_stores() {

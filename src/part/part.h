@@ -60,8 +60,11 @@ public:
     ug_reference_set& entire_part() const { return *entire_part_; }
     int version() const { return version_; }
     ug_document& document() const { return document_; }
-    // The release that saved the part, as "NX 8.5.0.23".
-    const std::string& release() const { return release_; }
+    // Known when the part is loaded. Layouts ask for it with an @.
+    const saving_release& saved_by() const { return saved_by_; }
+    const std::string& release() const { return saved_by_.text; }
+    // Before Unigraphics V15 parts had no features that can be read.
+    bool has_features() const;
     const ug_root_object* history() const { return history_; }
 
     // Null when the part lacks the store, or when it can't be read.
@@ -78,7 +81,11 @@ public:
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
     // reads the families that know.
-    void relate(relation why, const ug_entity& object, ug_entity& by) { related_[{&object, why}].push_back(&by); }
+    void relate(relation why, const ug_entity& object, ug_entity& by) {
+        constexpr std::size_t size = 32;
+        file().budget().charge(size);
+        related_[{&object, why}].push_back(&by);
+    }
     const std::vector<ug_entity*>& related(relation why, const ug_entity& object);
 
     // The objects of an NX type, in the order in which they were read.
@@ -126,7 +133,6 @@ private:
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
     void settle_version();
-    void read_history();
     void list_stores();
     void mark_own(std::vector<file_record>& records, const object_store& store) const;
     ug_entity* find_object(const file_record& record, std::int32_t tag);
@@ -139,7 +145,7 @@ private:
     std::atomic<part_file*> file_ = nullptr;
     std::uint64_t budgeted_size_ = 0;  // of the file, as far as the document's budget counts it
     std::atomic<int> version_ = 0;
-    std::string release_;
+    saving_release saved_by_;
     std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
     std::atomic<int> damaged_sections_ = 0;

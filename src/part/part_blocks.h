@@ -7,7 +7,8 @@ namespace voran {
 // What the records of the part itself, of its expressions and of small model objects have in common.
 inline constexpr layout_block part_blocks[] = {
     // What the display root holds for each way of showing the part. All of them may be missing.
-    {"face_analysis", "<DISPLAY_face_analysis: -18:(18d 12i) 19-30:63d 31+:59d 19+:s 31+:h 19+:43i>"},
+    {"face_analysis",
+     "<DISPLAY_face_analysis: -18:(18d @19+:(s i) @!19.0.0.15:12i @19.0.0.15:11i) 19-30:63d 31+:59d 19+:s 31+:h 19+:43i>"},
     {"background", "<DISPLAY_background: 12d'colours' 2i'kinds'>"},
     {"studio",
      "<SimpleHighEndDisplay: 20d s r s 36+:2s 4i 5b> "
@@ -16,7 +17,7 @@ inline constexpr layout_block part_blocks[] = {
     {"faceting", "2h <DisplayBodyContainer: r> r <FacetingOptionsShadedViews: d O i b>"},
     {"ray_tracing", "[i] h <DISPLAY_IrayPlusRayTracedStudioRenderSetting: [i] [d] [s] 3f 10i 2b>"},
     // Everything of an expression before its value
-    {"formula", "2h -22:d'value' s'name' s'formula' 26+:r 23+:[r] 25+:$wave 23+:(i 31+:i -34:2b 35+:2i 31+:b)"},
+    {"formula", "2h -22:d'value' s'name' s'formula' -25:@6.0.0.20:r 26+:r 23+:[r] 25+:$wave 23+:(i 31+:i -34:2b 35+:2i 31+:b)"},
     // Where a number comes from.
     {"measured",
      "<$smart 30+:[r]'collectors' 34+:([r]'unit' [<ProtoXformPairs: [r]'objects' [r]'transforms'>]'pairs' 3i b); "

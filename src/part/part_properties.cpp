@@ -11,12 +11,14 @@ std::vector<ug_part_table*> tables_of(ug_part& part) {
 
 // A full palette is followed by the colour of objects that have none.
 std::vector<UG_COLOR*> palette_of(ug_part& part) {
-    constexpr std::size_t full = 217;
+    constexpr std::size_t number_of_default = 217;
+    const std::size_t full = part.version() < 17 ? 16 : number_of_default;
     std::vector<UG_COLOR*> palette;
     for (ug_part_table* table : tables_of(part)) {
-        if (table->colours.size() == full) table->colours.emplace_back(*table, vec3{0, 1, 0}, "VORAN Default", full);
+        if (table->colours.size() == full) table->colours.emplace_back(*table, vec3{0, 1, 0}, "VORAN Default", number_of_default);
         for (ug_color& colour : table->colours) palette.push_back(&colour);
     }
+    if (palette.size() > full) palette.resize(full + 1);
     return palette;
 }
 

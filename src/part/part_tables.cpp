@@ -12,6 +12,17 @@ std::uint8_t to_byte(double fraction) {
     return fraction > 0 ? static_cast<std::uint8_t>(std::lround(std::min(fraction, 1.0) * 255)) : 0;
 }
 
+// Its numbers are the intensity, a colour, the position, the target, and what only spots have.
+UG_LIGHT read_light(record& in) {
+    std::array<double, 14> values;
+    std::array<std::int32_t, 2> flags;
+    in.linked<"LIGHT">(values, flags);
+    UG_LIGHT light{.name = nullptr, .kind = flags[0], .value = flags[1], .intensity = values[0], .position = {}, .target = {}};
+    std::copy_n(&values[4], 3, light.position);
+    std::copy_n(&values[7], 3, light.target);
+    return light;
+}
+
 }  // namespace
 
 ug_color::ug_color(const ug_entity& owner, const vec3& fractions, std::string name, std::size_t index)
@@ -27,6 +38,11 @@ layer_set layers_of(std::span<const std::int32_t> mask) {
     return layers;
 }
 
+void ug_part_table::take_references(record& in, std::uint32_t code, const std::vector<ref>& links) {
+    ug_entity_details::take_references(in, code, links);
+    linked.insert(linked.end(), links.begin(), links.end());
+}
+
 void ug_part_table::take_record(record& in, std::string_view kind) {
     if (kind == "CLRDEF") {
         vec3 colour;
@@ -38,6 +54,8 @@ void ug_part_table::take_record(record& in, std::string_view kind) {
         in.linked<"FTE">(font.name, font.kind);
     } else if (kind == "EDTEXT") {
         in.linked<"EDTEXT">(texts.emplace_back());
+    } else if (kind == "LIGHT") {
+        light = read_light(in);
     } else {
         ug_entity_details::take_record(in, kind);
     }

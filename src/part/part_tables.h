@@ -2,6 +2,7 @@
 
 #include "object/entity_details.h"
 #include "voran/part_properties.h"
+#include "voran/views.h"
 
 #include <bitset>
 
@@ -33,10 +34,11 @@ using layer_set = std::bitset<257>;
 // Files store layers as a mask: bit n stands for layer n.
 layer_set layers_of(std::span<const std::int32_t> mask);
 
-// The palette, a layer category or the text fonts of a part. Unigraphics V18 has one class for all of them, and for the texts and lines
-// that annotations are drawn of, so what hangs on the record tells what it is.
+// The palette, a layer category, the text fonts or a light of a part. Unigraphics V18 has one class for all of them, and for the texts and
+// lines that annotations are drawn of, so what hangs on the record tells what it is.
 struct ug_part_table : ug_entity_details {
     void read(record& in) override { in.read<"H S">(); }
+    void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
     void take_record(record& in, std::string_view kind) override;
     void take_integers(record& in, std::uint32_t code, const std::vector<std::int32_t>& values) override;
     void take_reals(record&, std::uint32_t, const std::vector<double>& all) override { values = all; }
@@ -47,7 +49,14 @@ struct ug_part_table : ug_entity_details {
     std::optional<layer_set> layers;  // of a category
     std::string description;
     std::vector<std::string> texts;
-    std::vector<double> values;  // of a line: points of two numbers
+    std::vector<double> values;     // of a line: points of two numbers
+    std::optional<UG_LIGHT> light;  // without its name
+    std::vector<ref> linked;        // the views on which a light shines
+};
+
+// A light may lack its values, too.
+struct ug_light_source final : ug_part_table {
+    ug_light_source() { light.emplace(); }
 };
 
 // Up to NX 7 fonts hang on the record, too.

@@ -84,7 +84,9 @@ struct ug_view_cache final : ug_entity {
 };
 
 struct ug_grid final : ug_entity_details {
-    void read(record& in) override { in.read<"H S D 19:4f 20+:4d 10i 26+:(6i b'flag') 4b'flags' b 25+:b">(flag, flags); }
+    void read(record& in) override {
+        in.read<"H S D @19:4f @2.0.0.18:4f @!2.0.0.18:(@-18:4d @20+:4d) 10i 26+:(6i b'flag') 4b'flags' b 25+:b">(flag, flags);
+    }
 
     std::uint8_t flag = 0;
     std::array<std::uint8_t, 4> flags{};

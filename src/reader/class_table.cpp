@@ -14,10 +14,25 @@ bool has_members(int kind, int version) {
     return kind == 83 && version >= 34;
 }
 
+// Test builds have the class versions from the first on, releases the last one.
+struct display_root_version {
+    int first, last, version;
+};
+constexpr display_root_version display_root_versions[] = {
+    {5, 5, 13},   {6, 6, 14},   {10, 10, 15}, {11, 11, 16}, {14, 14, 17}, {19, 19, 18}, {25, 25, 19},
+    {27, 27, 20}, {29, 29, 21}, {31, 31, 24}, {33, 33, 25}, {35, 35, 26}, {36, 36, 27}, {37, 37, 28},
+    {38, 41, 29}, {42, 43, 30}, {44, 47, 31}, {48, 49, 32}, {50, 50, 32}, {51, 51, 32}, {53, 53, 33},
+};
+
 constexpr int deepest_class = 100;  // real ones reach 14
 
 // Names are compared again and again, so an endless one would take the time of all of them.
 std::string_view class_name_in(std::string_view stored) { return without_namespace(stored).substr(0, 250); }
+
+auto& item(auto& list, std::int32_t i) {
+    if (i < 0 || static_cast<std::size_t>(i) >= list.size()) throw VORAN_FILE_CORRUPTED;
+    return list[static_cast<std::size_t>(i)];
+}
 
 // The objects that have a tag, by it. A part has thousands of them: by eleven bits at a time this takes a tenth of what comparing does.
 std::vector<std::uint32_t> sort_by_tag(const std::vector<std::int32_t>& tags) {
@@ -57,18 +72,9 @@ class_table::class_table(std::span<const std::byte> section, int version, bool b
     charge(section.size() + static_cast<std::size_t>(words_[3]) * sizeof(ug_om_class));
     classes.resize(static_cast<std::size_t>(words_[3]));
     version < 34 ? read_classes() : read_classes_since_nx12();
-
-    std::uint64_t objects = 0;
-    for (ug_om_class& c : classes) {
-        // Parts of other objects are counted, but stand inside of them.
-        if (version >= 32 && c.count != 0 && derives_from(c, "OM::SubObject")) c.count = 0;
-        c.first = static_cast<std::uint32_t>(objects);
-        objects += c.count;
-        if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
-    }
-    object_count_ = static_cast<std::uint32_t>(objects);
-    if (words_[0] < 0 || object_count_ > static_cast<std::uint32_t>(words_[0])) throw VORAN_FILE_CORRUPTED;
-    if (words_[4] < 0 || static_cast<std::size_t>(words_[4]) > section.size()) throw VORAN_READ_FAILED;
+    int stated = version < 34 ? version_of_display_root(false) : 0;
+    bool is_known_better = stated == 0 || (version == 22 && stated == 21) || (version == 23 && stated == 24);
+    if (!is_known_better) this->version = stated;
 }
 
 std::string_view class_table::text(std::int64_t length) { return as_text(in_.read_bytes(length)); }
@@ -82,19 +88,6 @@ void class_table::read_classes() {
         c.name = class_name_in(text(in_.read_int16()));
         in_.read_int32();
     }
-    if (has_members(store_kind_, version)) {
-        if (text(7) != "opt_att") throw VORAN_FILE_CORRUPTED;
-        members.resize(in_.read_count(11));
-        for (optional_member& m : members) {
-            if (in_.read_u8() != 7) throw VORAN_FILE_CORRUPTED;
-            text(in_.read_int16());
-            in_.read_int32();
-            m.owner = without_namespace(text(in_.read_int16()));
-            m.member = text(in_.read_int16());
-            in_.read_int32();
-        }
-    }
-    for (ug_om_class& c : classes) c.count = static_cast<std::uint32_t>(in_.read_int32());
 }
 
 void class_table::read_classes_since_nx12() {
@@ -108,10 +101,6 @@ void class_table::read_classes_since_nx12() {
     };
     std::vector<name> names(in_.read_count(6));
     for (name& n : names) n.text = text(in_.read_int16()), n.version = in_.read_int32();
-    auto item = [](auto& list, std::int32_t i) -> auto& {
-        if (i < 0 || static_cast<std::size_t>(i) >= list.size()) throw VORAN_FILE_CORRUPTED;
-        return list[static_cast<std::size_t>(i)];
-    };
     for (ug_om_class& c : classes) {
         const name& n = item(names, in_.read_int16());
         c.table_name = n.text;
@@ -121,17 +110,54 @@ void class_table::read_classes_since_nx12() {
         c.parent = in_.read_int16();
         in_.read_bytes(8);
     }
-    if (has_members(store_kind_, version)) {
-        members.resize(in_.read_count(8));
-        for (optional_member& m : members) {
-            m.owner = item(classes, in_.read_int16()).name;
-            m.member = text(in_.read_int16());
-            in_.read_int32();
-        }
+}
+
+int class_table::version_of_display_root(bool in_test_builds) const {
+    const ug_om_class* root = find_class("DISPLAY_root");
+    for (const display_root_version& row : display_root_versions) {
+        if (!root || root->version > row.last || root->version < (in_test_builds ? row.first : row.last)) continue;
+        bool is_first_nx5 = row.version == 24 && find_class("OM::TaggedObject");  // it still had the root of NX 4
+        return is_first_nx5 ? 25 : row.version;
     }
+    return 0;
+}
+
+void class_table::read_members() {
+    if (!has_members(store_kind_, version)) return;
+    bool is_new = version >= 34;
+    if (!is_new && text(7) != "opt_att") throw VORAN_FILE_CORRUPTED;
+    members.resize(in_.read_count(is_new ? 8 : 11));
+    for (optional_member& m : members) {
+        if (is_new) {
+            m.owner = item(classes, in_.read_int16()).name;
+        } else {
+            if (in_.read_u8() != 7) throw VORAN_FILE_CORRUPTED;
+            text(in_.read_int16());
+            in_.read_int32();
+            m.owner = without_namespace(text(in_.read_int16()));
+        }
+        m.member = text(in_.read_int16());
+        in_.read_int32();
+    }
+}
+
+void class_table::count_objects() {
     for (ug_om_class& c : classes) c.count = static_cast<std::uint32_t>(in_.read_int32());
     in_.set_packed(false);
-    for (ug_om_class& c : classes) c.data = in_.read_fixed<std::uint32_t>();
+    if (version >= 34)
+        for (ug_om_class& c : classes) c.data = in_.read_fixed<std::uint32_t>();
+
+    std::uint64_t objects = 0;
+    for (ug_om_class& c : classes) {
+        // Parts of other objects are counted, but stand inside of them.
+        if (version >= 32 && c.count != 0 && derives_from(c, "OM::SubObject")) c.count = 0;
+        c.first = static_cast<std::uint32_t>(objects);
+        objects += c.count;
+        if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
+    }
+    object_count_ = static_cast<std::uint32_t>(objects);
+    if (words_[0] < 0 || object_count_ > static_cast<std::uint32_t>(words_[0])) throw VORAN_FILE_CORRUPTED;
+    if (words_[4] < 0 || static_cast<std::size_t>(words_[4]) > section_.size()) throw VORAN_READ_FAILED;
 }
 
 bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
@@ -145,6 +171,8 @@ bool class_table::derives_from(const ug_om_class& from, std::string_view name) c
 }
 
 void class_table::read_objects() {
+    read_members();
+    count_objects();
     charge(object_count_ * (sizeof starts_[0] + sizeof ends_[0] + sizeof tags_[0]));
     starts_.resize(object_count_);
     for (std::uint32_t& start : starts_) start = in_.read_fixed<std::uint32_t>();

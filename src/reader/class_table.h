@@ -2,6 +2,7 @@
 
 #include "reader/memory_budget.h"
 #include "reader/om_stream.h"
+#include "reader/release.h"
 
 #include <array>
 #include <mutex>
@@ -38,14 +39,15 @@ struct optional_member {
 // The head of an object-manager section: its classes, and where each object's bytes are. Makes no objects.
 class class_table {
 public:
-    // Reads up to the number of objects of each class. Enough to know what a section holds.
+    // Reads the names of the classes: enough to know what a section holds, and read alike in versions that are close to each other.
     class_table(std::span<const std::byte> section, int version, bool big_endian, memory_budget* budget = nullptr);
-    // Goes on with the places of the objects.
+    // Goes on with the number of objects of each class, and their places.
     void read_objects();
     // And then with their tags.
     void read_tags();
 
-    int version = 0;
+    int version = 0;  // of all that stands behind the names: before NX 12 the model tells it more exactly than the header
+    const saving_release* release = &unknown_release;
     bool is_packed = false;
     std::string_view loader_text;
     std::string saved_file_name;  // of the part, when it was saved
@@ -55,6 +57,9 @@ public:
     std::uint32_t object_count() const { return object_count_; }
     std::uint32_t extra_count() const { return static_cast<std::uint32_t>(words_[4]); }
     const ug_om_class* find_class(std::string_view name) const;
+    // What the class of the display root says about the version; 0 for nothing. Test builds have some of their own: they count as the
+    // next release when a host asks about a file, but not when records are read.
+    int version_of_display_root(bool in_test_builds) const;
     int class_of(std::uint32_t object) const;
     std::int32_t tag(std::uint32_t object) const { return tags_[object]; }  // 0 for objects without one
     std::optional<std::uint32_t> object_with_tag(std::int32_t tag) const;
@@ -75,6 +80,8 @@ private:
     std::string_view text(std::int64_t length);
     void read_classes();
     void read_classes_since_nx12();
+    void read_members();
+    void count_objects();
     void find_ends();
     void read_shared_texts(ug_om_class& of);
     ug_om_stream stream_from(std::int32_t offset) const;

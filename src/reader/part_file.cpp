@@ -14,24 +14,6 @@ std::int64_t seconds_since_1970(std::uint16_t day, std::int16_t ticks) {
     return (static_cast<std::int64_t>(static_cast<std::int16_t>(day - 3)) * 14400 + ticks) * 6;
 }
 
-struct display_root_version {
-    int class_version, version;
-};
-constexpr display_root_version display_root_versions[] = {
-    {5, 13},  {6, 14},  {10, 15}, {11, 16}, {14, 17}, {19, 18}, {25, 19}, {27, 20}, {29, 21}, {31, 24}, {33, 25},
-    {35, 26}, {36, 27}, {37, 28}, {41, 29}, {43, 30}, {47, 31}, {49, 32}, {50, 32}, {51, 32}, {53, 33},
-};
-
-struct release {
-    int version;
-    std::string_view name;
-};
-constexpr release releases[] = {
-    {19, "Unigraphics NX"}, {20, "V2.0"},    {21, "NX 3.0"},  {22, "NX 4.0"},  {23, "NX 4.0"},  {24, "NX 4.0"},
-    {25, "NX 5.0"},         {26, "NX 6.0"},  {27, "NX 7.0"},  {28, "NX 7.5"},  {29, "NX 8.0"},  {30, "NX 8.5"},
-    {31, "NX 9.0"},         {32, "NX 10.0"}, {33, "NX 11.0"}, {34, "NX 12.0"}, {35, "NX 1847"}, {36, "NX 1872"},
-};
-
 }  // namespace
 
 part_file::part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget)
@@ -122,23 +104,6 @@ bool part_file::is_assembly() const {
     auto bytes = read_store(*assembly);
     class_table classes(bytes, header_.version, header_.is_big_endian);
     return classes.find_class("OCC_instance") || classes.find_class("OCC::BasicInstance");
-}
-
-int refined_version(const class_table& classes, int version) {
-    if (version >= 34) return version;
-    const ug_om_class* root = classes.find_class("DISPLAY_root");
-    auto found = std::find_if(std::begin(display_root_versions), std::end(display_root_versions),
-                              [&](const display_root_version& row) { return root && row.class_version == root->version; });
-    if (found == std::end(display_root_versions)) return version;
-    if (found->version == 24 && classes.find_class("OM::TaggedObject")) return 25;  // the first NX 5 still had the root of NX 4
-    if ((version == 22 && found->version == 21) || (version == 23 && found->version == 24)) return version;
-    return found->version;
-}
-
-std::string release_name(int version) {
-    for (const release& r : releases)
-        if (r.version == version) return std::string(r.name);
-    return "V" + std::to_string(version) + ".0";
 }
 
 }  // namespace voran

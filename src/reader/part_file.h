@@ -11,7 +11,7 @@ namespace voran {
 // The first 540 bytes of the part stream.
 struct part_header {
     bool is_big_endian = false;
-    // The format of all records, 13 to 36: 18 is Unigraphics V18, 24 NX 4, 25 NX 5, 30 NX 8.5, 34 NX 12, 35 NX 1847, 36 NX 1872.
+    // The format of all records, 13 to 36, as far as the header knows it: 18 is Unigraphics V18, 24 NX 4, 25 NX 5, 30 NX 8.5, 34 NX 12, 35 NX 1847, 36 NX 1872.
     int version = 0;
     int number = 0;
     std::string title, text;
@@ -58,11 +58,5 @@ private:
     part_header header_;
     std::vector<part_section> sections_;
 };
-
-// The format version as the class of the display root states it; `version` when it states none.
-int refined_version(const class_table& classes, int version);
-
-// The release that a format version stands for, as "NX 8.5".
-std::string release_name(int version);
 
 }  // namespace voran

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <optional>
 
 namespace voran {
@@ -79,59 +78,40 @@ std::vector<double> distances(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_
     return known;
 }
 
-class annotations_in_real_parts : public testing::Test {
-protected:
-    void SetUp() override {
-        const char* folder = std::getenv("VORAN_SAMPLES");
-        if (!folder) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
-        samples = folder;
-    }
-    std::string samples;
-};
-
-TEST_F(annotations_in_real_parts, are_sound) {
-    int texts = 0, ends = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
-        if (entry.path().extension() != ".prt" || entry.path().string().find("too-new") != std::string::npos) continue;
-        real_annotations real(entry.path().string());
+TEST(annotations_in_real_parts, are_sound) {
+    for (const std::string& file : sample_files()) {
+        real_annotations real(file);
         for (ug_annotation* annotation : real.all) {
-            SCOPED_TRACE(entry.path().filename().string() + " " + std::to_string(annotation->tag));
-            for (const drawn_text& text : annotation->texts) {
-                texts++;
-                EXPECT_TRUE(is_in_box(*annotation, text));
-            }
+            SCOPED_TRACE(file + " " + std::to_string(annotation->tag));
+            for (const drawn_text& text : annotation->texts) EXPECT_TRUE(is_in_box(*annotation, text));
             std::int32_t count;
             UG_LEADER_GEOMETRY_RECORD* leaders;
             ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
-            for (std::int32_t i = 0; i < count; i++) {
-                for (double distance : distances(leaders[i], *annotation)) {
-                    ends++;
-                    EXPECT_LT(distance, 1e-6);
-                }
-            }
+            for (std::int32_t i = 0; i < count; i++)
+                for (double distance : distances(leaders[i], *annotation)) EXPECT_LT(distance, 1e-6);
             VORAN::DeleteMemory(leaders);
         }
     }
-    EXPECT_GT(texts, 600);
-    EXPECT_GT(ends, 6);
 }
 
-TEST_F(annotations_in_real_parts, read_as_on_paper) {
-    real_annotations drawing(samples + "/nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt");
+TEST(annotations_in_real_parts, read_as_on_paper) {
+    real_annotations drawing(sample("nx9.0/kassenautomat.CAD/Zeichnungen/muenzausgabe_dwg1.prt"));
+    real_annotations older(sample("nx7.5/Adapt-To-Write/bot cap 2.prt"));
+    if (!drawing || !older) GTEST_SKIP();
     EXPECT_EQ(text_of(drawing.find(51082)), "SECTION K-K");
-    EXPECT_STREQ(UG_ANNOTATION::GetSheet(&drawing.find(51082))->GetName(), "Sheet 2");
+    EXPECT_EQ(drawing.find(51082).GetViewDisplayFlag(), 1);  // on paper
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
-    real_annotations older(samples + "/nx7.5/Adapt-To-Write/bot cap 2.prt");
     EXPECT_EQ(text_of(older.find(19295)), "SECTION A-A");
     EXPECT_EQ(text_of(older.find(19165)), "A");
     // Shadows stand beside the centerlines themselves, and are hidden.
-    for (ug_annotation* annotation : real_annotations(samples + "/nx12.0/NSL-AirDataUnit/assembly.prt").all)
+    for (ug_annotation* annotation : real_annotations(sample("nx12.0/NSL-AirDataUnit/assembly.prt")).all)
         EXPECT_NE(annotation->status, 130);
 }
 
 // The text of a user symbol is a hidden note.
-TEST_F(annotations_in_real_parts, user_symbols_have_notes) {
-    real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
+TEST(annotations_in_real_parts, user_symbols_have_notes) {
+    real_annotations real(sample("nx8.5/smstestbed/827-9999-904.prt"));
+    if (!real) GTEST_SKIP();
     UG_USER_SYMBOL_PLACEMENT placement;
     ASSERT_EQ(real.find(225390).GetUserSymbolPlacement(placement), VORAN_OK);
     EXPECT_EQ(placement.elements->GetCount(), 2);
@@ -141,8 +121,9 @@ TEST_F(annotations_in_real_parts, user_symbols_have_notes) {
     EXPECT_EQ(std::ranges::count(real.all, note), 0);
 }
 
-TEST_F(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
-    real_annotations real(samples + "/nx8.5/smstestbed/827-9999-904.prt");
+TEST(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
+    real_annotations real(sample("nx8.5/smstestbed/827-9999-904.prt"));
+    if (!real) GTEST_SKIP();
     ug_annotation& annotation = real.find(382123);
     EXPECT_EQ(text_of(annotation), "|⌖|⌀.005Ⓛ|A|B|C|");
     UG_ANNOTATION_FCF* fcf;

@@ -4,7 +4,7 @@
 #include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
-#include "support/system.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -150,7 +150,8 @@ TEST_F(file_questions_test, names_the_parts_of_an_assembly) {
         bool is_assembly = false;
         EXPECT_EQ(VORAN::IsAssemblyFile(file.c_str(), is_assembly), VORAN_OK) << version;
         EXPECT_TRUE(is_assembly) << version;
-        EXPECT_EQ(names_of(VORAN::GetChildDocuments, file), (texts{"/parts/nut.prt", "C:\\parts\\bolt.prt", "pin.prt"}))
+        EXPECT_EQ(names_of(VORAN::GetChildDocuments, file),
+                  (texts{"/parts/nut.prt", is_big_endian ? "C:\\parts/bolt.prt" : "C:\\parts\\bolt.prt", "pin.prt"}))
             << version;
     }
     EXPECT_EQ(names_of(VORAN::GetChildDocuments, write("part.prt", part_writer{}.bytes())), texts{});
@@ -242,12 +243,9 @@ TEST_F(file_questions_test, gives_the_preview_image) {
 }
 
 TEST(real_files, tell_the_same_as_the_opened_part) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
-    for (const auto& entry : fs::recursive_directory_iterator(samples)) {
-        if (entry.path().extension() != ".prt") continue;
-        SCOPED_TRACE(entry.path());
-        std::wstring path = wide(entry.path().string());
+    for (const std::string& name : sample_files()) {
+        SCOPED_TRACE(name);
+        std::wstring path = wide(name);
         std::int32_t document = 0;
         VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, &document);
         UG_PART* answers = VORAN::GetRootPart(document);
@@ -255,7 +253,7 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
         EXPECT_EQ(VORAN::ValidateUgFile(path.c_str()), part ? VORAN_OK : VORAN_VERSION_TOO_NEW);
         if (!part) continue;
 
-        file_questions file(std::make_shared<file_source>(entry.path().string()));
+        file_questions file(std::make_shared<file_source>(name));
         EXPECT_EQ(file.version(), part->version());
         EXPECT_EQ(file.last_save(), std::ranges::max(part->history()->saves, {}, &save_record::time).time);
         EXPECT_EQ(file.is_assembly(), answers->IsAssembly());

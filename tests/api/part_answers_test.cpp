@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 
 #include <cstddef>
+#include <iterator>
+#include <sstream>
 
 namespace voran {
 namespace {
@@ -106,10 +108,53 @@ TEST(part_answers, has_features_since_unigraphics_v15) {
                  {16, "", VORAN_OK}};
     for (const auto& c : cases) {
         part_writer writer{.version = c.version, .saves = {{100, c.release, "user"}}};
+        writer.store(4).add("EXP_expression").h(0, 0).d(5).s("width").s("5").r(-1).i(0).b(0);
         made_part made(writer);
         UG_FEATURES* features = nullptr;
         EXPECT_EQ(made.answers.GetFeatures(&features), c.error) << c.release;
         EXPECT_EQ(features != nullptr, c.error == VORAN_OK) << c.release;
+        EXPECT_EQ(made.answers.GetExpressions()->GetCount(), c.error == VORAN_OK) << c.release;
+    }
+}
+
+// Class by class, and first those of drawings. Symbols changed places with NX 5.
+TEST(part_answers, lists_annotations_and_dimensions_in_order) {
+    const struct {
+        int version, type;
+        const char* order;
+    } cases[] = {{24, UG_TYPE_ANNOTATION, "ANN_LABEL ANN_GDT ANN_USRSYM "},
+                 {25, UG_TYPE_ANNOTATION, "ANN_LABEL ANN_USRSYM ANN_GDT "},
+                 {24, UG_TYPE_DIMENSION, "DIM_PERP DIM_CHAM DIM_ANG_minor DIM_CYL DIM_HOLE PMILW_DIM_horizontal "}};
+    for (const auto& c : cases) {
+        std::istringstream order(c.order);
+        std::vector<std::string> names{std::istream_iterator<std::string>(order), {}};
+        part_writer writer{.version = c.version};
+        for (auto name = names.rbegin(); name != names.rend(); ++name) writer.store(1).add(*name).H().S().D().name(*name);
+        made_part made(writer);
+        UG_ITERATOR* list = nullptr;
+        EXPECT_EQ(made.answers.GetObjects(static_cast<std::uint32_t>(c.type), &list), VORAN_OK);
+        std::string listed;
+        for (std::int32_t i = 0; i < list->GetCount(); i++) listed += list->GetItem(i)->GetName() + std::string(" ");
+        EXPECT_EQ(listed, c.order);
+    }
+}
+
+// The header may tell the version before or behind that of the records.
+TEST(part_load, reads_all_sections_by_the_version_of_the_model) {
+    const struct {
+        int records, header, display_root;
+    } cases[] = {{20, 19, 27}, {19, 20, 25}, {25, 24, 31}, {24, 25, 31}, {32, 31, 51}, {31, 32, 47}};
+    for (const auto& c : cases) {
+        part_writer writer{.version = c.records, .form = container_form::plain};
+        writer.store(1).declare("DISPLAY_root").version = c.display_root;
+        for (int store : {1, 6}) writer.store(store).member_number("CSET", "m_flag");
+        add_geometry(writer, "POINT").d(1, 2, 3).c("");
+        std::vector<std::byte> bytes = writer.bytes();
+        bytes[8] = static_cast<std::byte>(c.header + 20);
+        made_part made(bytes);
+        EXPECT_EQ(made.error, VORAN_OK);
+        EXPECT_EQ(made.part.version(), c.records);
+        EXPECT_EQ(made.shown(UG_TYPE_POINT), 1) << c.records;
     }
 }
 

@@ -7,28 +7,15 @@ namespace {
 
 // A part in the form of NX 4 that was last shown in a layout of two views, of which the first is the work view.
 struct shown_part {
-    explicit shown_part(int subtype = 7) {
+    explicit shown_part(int subtype = 7, bool root_tells_layout = true) {
         store_writer& model = writer.store(1);
         for (const char* name : {"TOP", "FRONT", "RIGHT"}) views.push_back(&model.add("VIEW_base").H().S(subtype).name(name));
         record_writer& layout = model.add("LAYOUT_canned").H().S(1).name("L2").b(1).i(2);
         layout.h(0).d(0, 0, 0, 0).r(*views[0]).h(0).d(0, 0, 0, 0).r(*views[1]);
         layout.b(1).i(1).r(model.add("LAYOUT_layout_cache").r(-1).r(*views[2])).r(*views[0]).h(0).b(0);
-        model.add("DISPLAY_root")
-            .H()
-            .S()
-            .d(0, 0, 0, 0)
-            .c("")
-            .c("")
-            .c("DISPLAY_background")
-            .d(1, 1, 1, 0, 0, 0)
-            .d(0.2, 0.4, 0.6, 1, 1, 1)
-            .i(0, 1)
-            .c("")
-            .i(0)
-            .r(layout)
-            .i(0, 0, 0)
-            .h(0, 0, 0, 0, 0, 0, 0, 0)
-            .b(0, 0, 0, 0, 0);
+        record_writer& root = model.add("DISPLAY_root").H().S().d(0, 0, 0, 0).c("").c("");
+        root.c("DISPLAY_background").d(1, 1, 1, 0, 0, 0).d(0.2, 0.4, 0.6, 1, 1, 1).i(0, 1);
+        if (root_tells_layout) root.c("").i(0).r(layout).i(0, 0, 0).h(0, 0, 0, 0, 0, 0, 0, 0).b(0, 0, 0, 0, 0);
         record_writer colour;
         model.add("COLOR_table").H().S().area("RM_complex_record_area", colour.i(0).b(1).i(1).c("CLRDEF").d(0, 1, 0).s("").i(0));
     }
@@ -89,17 +76,20 @@ TEST(part_layout, gives_the_background) {
     EXPECT_EQ(graduated.second[2], 255);
 }
 
-// Before Unigraphics V18 the display root tells nothing of this.
-TEST(part_layout, is_found_in_the_oldest_parts) {
-    shown_part shown;
-    shown.writer.version = 17;
-    made_part made(shown.writer);
-    EXPECT_STREQ(made.answers.GetLayout()->GetName(), "L2");
-    EXPECT_STREQ(made.answers.GetLayout()->GetWorkViewName(), "RIGHT");
-    UG_DISPLAY_BACKGROUND background;
-    ASSERT_EQ(made.answers.GetDisplayProperties()->GetBackground(&background), VORAN_OK);
-    EXPECT_EQ(background.backgrounds[1].kind, 0u);
-    EXPECT_EQ(background.backgrounds[1].color[1], 255);
+// Some old releases don't tell it in the display root, and those before Unigraphics V18 not even the background.
+TEST(part_layout, is_found_in_old_parts) {
+    for (int version : {17, 19, 22, 23}) {
+        SCOPED_TRACE(version);
+        shown_part shown(7, false);
+        shown.writer.version = version;
+        made_part made(shown.writer);
+        EXPECT_STREQ(made.answers.GetLayout()->GetName(), "L2");
+        EXPECT_STREQ(made.answers.GetLayout()->GetWorkViewName(), "RIGHT");
+        UG_DISPLAY_BACKGROUND background;
+        ASSERT_EQ(made.answers.GetDisplayProperties()->GetBackground(&background), VORAN_OK);
+        EXPECT_EQ(background.backgrounds[1].kind, version == 17 ? 0u : 1u);
+        EXPECT_DOUBLE_EQ(background.backgrounds[1].color[1], version == 17 ? 255 : 0.4 * 255);
+    }
 }
 
 // A view without a list of its own shows what the part shows.

@@ -1,10 +1,9 @@
-#include "part/document.h"
 #include "part/expression.h"
+#include "support/real_part.h"
 #include "voran/part.h"
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <cstring>
 
 namespace voran {
@@ -18,8 +17,6 @@ std::uint32_t count_used_layers(UG_PART& part) {
 
 // What NX shows for these parts.
 TEST(part_samples, say_what_a_designer_sees) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES does not name a folder with part files";
     const struct {
         const char* path;
         const wchar_t *release, *user;
@@ -37,11 +34,10 @@ TEST(part_samples, say_what_a_designer_sees) {
     };
     for (const auto& p : parts) {
         SCOPED_TRACE(p.path);
-        ug_document document(1);
-        document.set_active(true);
-        ug_part opened(document, std::string(samples) + "/" + p.path, true);
+        real_part real(sample(p.path));
+        if (!real) continue;
+        ug_part& opened = real.part;
         UG_PART& part = *opened.answers();
-        ASSERT_TRUE(part.IsLoaded());
         EXPECT_STREQ(part.GetFileProperties()->GetSavedRelease(), p.release);
         EXPECT_STREQ(part.GetFileProperties()->GetLastEntryText(), p.user);
         EXPECT_EQ(part.GetSaveHistory()->GetRecordCount(), p.saves);

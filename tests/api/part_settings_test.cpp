@@ -75,6 +75,27 @@ TEST(part_settings, finds_the_grid_of_unigraphics_v18) {
     }
 }
 
+// The spacing has another type in some releases.
+TEST(part_settings, finds_the_flags_of_a_grid) {
+    const struct {
+        int version;
+        const char *release, *layout;
+    } cases[] = {{18, "Unigraphics V18.0.4.1", "H S D 4d 10i b b'first' 3b"},
+                 {18, "Unigraphics V19.0.0.7", "H S D 4f 10i b b'first' 3b"},
+                 {19, "Unigraphics NX 1.0.3.2", "H S D 4f 10i b b'first' 3b"},
+                 {20, "Unigraphics NX 2.0.0.18", "H S D 4f 10i b b'first' 3b"},
+                 {20, "Unigraphics NX 2.0.3.1", "H S D 4d 10i b b'first' 3b"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.release);
+        part_writer writer{.version = c.version, .saves = {{1000000000, c.release, "anna"}}};
+        writer.store(1).add("SKELETON_grid_modeling").layout(c.layout, {{"first", 1}});
+        made_part made(writer);
+        UG_PART_DISPLAYPROPERTIES* display = made.answers.GetDisplayProperties();
+        EXPECT_EQ(display->GetFirstGridFlag(), 1);
+        EXPECT_EQ(display->GetSecondGridFlag(), 0);
+    }
+}
+
 // Unigraphics V18 has one class for all tables.
 TEST(part_settings, lists_layer_categories) {
     for (int version : {18, 24, 34}) {
@@ -115,15 +136,17 @@ TEST(part_settings, makes_colours_of_fractions) {
 }
 
 TEST(part_settings, adds_a_colour_to_a_full_palette) {
-    part_writer writer;
-    writer.store(1).add("COLOR_table").H().S().area("RM_complex_record_area", palette(std::vector<vec3>(217)));
-    made_part made(writer);
-    std::uint32_t count = 0;
-    ASSERT_NE(made.answers.GetColorTable(count), nullptr);
-    EXPECT_EQ(count, 217u);
-    EXPECT_STREQ(made.answers.GetColor(217)->GetName(), "VORAN Default");
-    EXPECT_EQ(made.answers.GetColor(217)->GetGreen(), 255);
-    EXPECT_EQ(made.answers.GetColor(218), nullptr);
+    for (auto [version, size] : {std::pair(16, 16u), {17, 217u}, {36, 217u}}) {
+        part_writer writer{.version = version};
+        writer.store(1).add("RM_entity").H().S().area("RM_complex_record_area", palette(std::vector<vec3>(size)));
+        made_part made(writer);
+        std::uint32_t count = 0;
+        ASSERT_NE(made.answers.GetColorTable(count), nullptr);
+        EXPECT_EQ(count, size);
+        EXPECT_STREQ(made.answers.GetColor(size)->GetName(), "VORAN Default");
+        EXPECT_EQ(made.answers.GetColor(size)->GetGreen(), 255);
+        EXPECT_EQ(made.answers.GetColor(size + 1), nullptr);
+    }
 }
 
 TEST(part_settings, counts_fonts_to_300_up_to_nx_7) {

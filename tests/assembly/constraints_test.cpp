@@ -1,5 +1,6 @@
 #include "geometry/made_part.h"
 #include "made_assembly.h"
+#include "support/samples.h"
 
 #include <gtest/gtest.h>
 
@@ -164,8 +165,6 @@ TEST(constraints, lead_to_the_sub_assembly_that_they_come_from) {
 }
 
 TEST(constraints, of_real_files_hold_components_together) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         const char* file;
         int constraints, sides, with_geometry, with_expression;
@@ -177,7 +176,9 @@ TEST(constraints, of_real_files_hold_components_together) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
-        VORAN::OpenFile(wide(samples + ("/" + std::string(c.file))).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
         UG_ITERATOR* list;
         ASSERT_EQ(VORAN::GetRootPart(0)->GetObjects(UG_TYPE_CONSTRAINT, &list), VORAN_OK);
         EXPECT_EQ(list->GetCount(), c.constraints);

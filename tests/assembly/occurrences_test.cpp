@@ -1,6 +1,7 @@
 #include "feature/made_feature.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -48,8 +49,6 @@ struct occurrences : testing::Test {
 };
 
 TEST_F(occurrences, of_real_files_look_as_in_the_files) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         std::string file;
         int component;
@@ -68,7 +67,9 @@ TEST_F(occurrences, of_real_files_look_as_in_the_files) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
-        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
         UG_ITERATOR* list;
         ASSERT_EQ(child(VORAN::GetRootComponent(0), c.component)->GetEntities(c.type, &list), VORAN_OK);
         EXPECT_EQ(list->GetCount(), c.count);

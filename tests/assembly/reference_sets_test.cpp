@@ -3,6 +3,7 @@
 #include "assembly/component_order.h"
 #include "geometry/body_writer.h"
 #include "made_assembly.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -36,8 +37,6 @@ UG_ENTITY* find(std::int32_t type, const std::string& name) {
 UG_REFERENCE_SET* find_set(const std::string& name) { return UG_REFERENCE_SET::cast(find(UG_TYPE_REFERENCE_SET, name)); }
 
 TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         std::string file, set;
         std::uint32_t type;
@@ -49,12 +48,15 @@ TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
         {"nx7.5/Adapt-To-Write/assembly2.prt", "MODEL", UG_TYPE_COMPONENT, 4},
         {"nx12.0/ErgonomicVerticalKeyboard/CherryKey.prt", "REFERENCE", UG_TYPE_DATUM_PLANE, 6},
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_LINE, 26},
-        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_DIMENSION, 0},  // seven of its sketches
+        {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "MODEL", UG_TYPE_DIMENSION,
+         0},  // seven of its sketches
         {"nx12.0/ErgonomicVerticalKeyboard/ASM_MASTER_MidFingeColumn.prt", "THREE ROWS", UG_TYPE_INSTANCE, 3},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file + " " + c.set);
-        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
         UG_REFERENCE_SET* set = find_set(c.set);
         UG_ITERATOR* list;
         ASSERT_TRUE(set);
@@ -65,7 +67,7 @@ TEST_F(reference_sets, of_real_files_hold_what_the_files_say) {
 
 record_writer& add_empty_set(part_writer& part, const std::string& name, int kind = 0) {
     record_writer& set = part.store(1).add("Assy::ReferenceSet").H().S(kind).D().name(name);
-    return set.since(35).h(0).since(31).i(0).until(28).h(-1).since(29).c("").since(21).b(0);
+    return set.since(35).h(0).since(31).i(0).since(18).until(28).h(-1).since(29).c("").since(21).b(0);
 }
 
 // The objects of a set stand in its linked data up to NX 5, and in a list of their own since.
@@ -77,7 +79,7 @@ template <class... T> record_writer& add_set(part_writer& part, const std::strin
 }
 
 TEST_F(reference_sets, list_their_objects_by_type) {
-    for (int version : {18, 24, 25, 26, 30, 34, 36}) {
+    for (int version : {15, 18, 24, 25, 26, 30, 34, 36}) {
         SCOPED_TRACE(version);
         part_writer part{.version = version};
         add_section(part, {1001, "solid"});

@@ -1,4 +1,5 @@
 #include "made_assembly.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
@@ -37,8 +38,6 @@ std::vector<std::uint32_t> path_of(UG_COMPONENT* component) {
 }
 
 TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
     const struct {
         std::string file;
         std::size_t size;
@@ -70,7 +69,9 @@ TEST_F(assembly_test, of_real_files_stands_as_in_the_files) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.file);
-        VORAN::OpenFile(wide(samples + ("/" + c.file)).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
         ASSERT_TRUE(VORAN::GetRootComponent(0));
         std::vector<UG_COMPONENT*> all = all_of(VORAN::GetRootComponent(0));
         EXPECT_EQ(all.size(), c.size);
@@ -94,6 +95,54 @@ TEST_F(assembly_test, holds_components_of_all_depths) {
         EXPECT_EQ(text_of(top), "top(box 10(bolt 11, bolt 12), PIN 5)");
         EXPECT_STREQ(child(top, 1)->GetInstance()->GetPartPath(), L"bolt.prt");
         EXPECT_EQ(child(child(top, 0), 1)->GetPart(), child(top, 1)->GetInstance()->GetPart());
+    }
+}
+
+// Between two releases the fields of instances and components changed their order more than once.
+TEST_F(assembly_test, finds_the_components_of_test_builds) {
+    const struct {
+        int version;
+        const char *release, *instance, *component;
+        int instance_class = 200, component_class = 200;  // versions of the classes
+    } builds[] = {
+        {20, "NX 3.0.0.11", "r'file' r'file' 2r 3s'texts' h 2b", "2r b r r'parent' s 2r r i r'instance' r r'file' h 2b"},
+        {24, "NX 4.0.0.25", "r'file' r'file' 2r 3s'texts' r s 2r i r h 2b",
+         "2r b r r'parent' s 2r r i r'instance' r r'file' h 2b"},
+        {24, "NX 5.0.0.6", "r'file' r'file' 2r 3s'texts' r s 2r i r h 2b", "r b r r'parent' s 5r r'instance' 2r r'file' h 2b"},
+        {25, "NX 5.0.0.22", "4r 3s'texts' r'file' s 2r i r h 2b", "r b r r'parent' s 5r r'instance' r r'file' h 2b"},
+        {25, "NX 5.0.0.23", "4r 3s'texts' r'file' s 2r i r h 2b", "r b r r'parent' s 4r b 2r r'instance' r r'file' h 2b"},
+        {24, "NX 5.0.0.24", "r i 3s'texts' r'file' s 2r i r h 2b", "b r r'parent' s 6r r'instance' r r'file' h 2b", 79},
+        {25, "NX 5.0.0.24", "r i 3s'texts' r'file' s 2r i r h 2b", "b r r'parent' s 4r r'instance' r r'file' 2r h 2b", 79},
+        {34, "NX 12.0.0.9", "r r'file' 2r 3s'texts' r s 2r i r 2b", "2r b r r'parent' s 2r r'instance' r r'file' i r h 2b", 200,
+         108},
+    };
+    folder.write("bolt.prt", part_writer{});
+    for (const auto& build : builds) {
+        SCOPED_TRACE(build.release);
+        part_writer part{.version = build.version, .file_name = "top.prt", .saves = {{100, build.release, "user"}}};
+        store_writer& store = part.store(6);
+        store.files = {{"bolt.prt", "", 'O', {}}};
+        extra_object file = store.add_reference(0, 1);
+        const char* instance_class = build.version < 29 ? "OCC_instance" : "OCC::BasicInstance";
+        store.declare(instance_class, "OM::TaggedObject").version = build.instance_class;
+        store.declare("OCC_part_occurrence", "OM::TaggedObject").version = build.component_class;
+        stored_value place{1., 0., 0., 5., 0., 1., 0., 0., 0., 0., 1., 0., 0., 0., 0., 1.};
+        record_writer& instance = store.add(instance_class);
+        instance.layout(std::string("H S 16d'place' ") + build.instance,
+                        {{"place", place}, {"file", file}, {"texts", {" inherited", "id of the part", "Entire Part"}}});
+        const std::string component = std::string("H S D 16d'place' ") + build.component;
+        record_writer& root = store.add("OCC_part_occurrence").layout(component, {{"place", place}});
+        store.add("OCC_part_occurrence")
+            .layout(component, {{"place", place}, {"parent", root}, {"instance", instance}, {"file", file}});
+        folder.write("top.prt", part);
+        EXPECT_EQ(text_of(folder.open("top.prt")), "top(bolt 5)");
+        std::int32_t count = 0;
+        char** names = nullptr;
+        EXPECT_EQ(VORAN::GetChildDocuments((folder.path / "top.prt").wstring().c_str(), count, names), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        EXPECT_STREQ(names[0], "bolt.prt");
+        VORAN::DeleteMemory(names[0]);
+        VORAN::DeleteMemory(names);
     }
 }
 

@@ -15,20 +15,20 @@ std::string text_at(UG_TABNOT& notes, std::int32_t row, std::int32_t column) {
     return text;
 }
 
-TEST(drawings, of_real_parts_say_what_their_paper_says) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES names no folder of part files";
-    std::string folder = std::string(samples) + "/nx12.0/";
-
-    real_part assembly(folder + "NSL-AirDataUnit/assembly.prt");
+TEST(drawings, of_real_parts_list_the_parts) {
+    real_part assembly(sample("nx12.0/NSL-AirDataUnit/assembly.prt"));
+    if (!assembly) GTEST_SKIP();
     auto lists = assembly.objects(UG_TYPE_PARTS_LIST);
     ASSERT_EQ(lists.size(), 1u);
     UG_TABNOT& parts = *UG_PLIST::cast(lists[0])->GetTable();
     const char* rows[][3] = {{"1", "MAINTUBE", "1"}, {"2", "COUPLER", "2"}};
     for (int row = 0; row < 2; row++)
         for (int column = 0; column < 3; column++) EXPECT_EQ(text_at(parts, row, column), rows[row][column]);
+}
 
-    real_part plate(folder + "CAD/model2.prt");
+TEST(drawings, of_real_parts_say_what_their_paper_says) {
+    real_part plate(sample("nx12.0/CAD/model2.prt"));
+    if (!plate) GTEST_SKIP();
     std::string texts;
     for (UG_ENTITY* table : plate.objects(UG_TYPE_TABLE))
         for (std::int32_t row = 0; row < UG_TABNOT::cast(table)->GetRowCount(); row++)
@@ -42,8 +42,12 @@ TEST(drawings, of_real_parts_say_what_their_paper_says) {
         EXPECT_EQ(std::string(picture, picture + 3), "\xFF\xD8\xFF");  // as all JPEG files begin
         VORAN::DeleteMemory(picture);
     }
-    // None of a drawing's lines is a line of the model.
-    EXPECT_TRUE(real_part(std::string(samples) + "/nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt").objects(UG_TYPE_LINE).empty());
+}
+
+TEST(drawings, of_real_parts_have_no_lines_of_the_model) {
+    real_part drawing(sample("nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt"));
+    if (!drawing) GTEST_SKIP();
+    EXPECT_TRUE(drawing.objects(UG_TYPE_LINE).empty());
 }
 
 }  // namespace

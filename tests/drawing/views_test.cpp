@@ -95,6 +95,21 @@ TEST(model_views, have_a_camera_and_lights) {
     EXPECT_EQ(lights.lights->target[0], 1);
 }
 
+// Unigraphics V18 has no class of its own for lights, and they name their views.
+TEST(model_views, have_lights_in_old_parts) {
+    part_writer writer{.version = 18};
+    record_writer& light = writer.store(1).add("RM_entity").H().S().name("Sun");
+    light.area("RM_one_complex_record_area",
+               record_writer().i(0).c("LIGHT").d(0.7, 1, 1, 1, 0, 0, 200, 1, 2, 3, 0, 0, 0, 0).i(1, 1, 0, 0, 0, 0));
+    link_object(light, 0x28015F41, writer.store(1).add("VIEW_base").H().S(7).name("Top"));
+    made_part made(writer);
+    UG_LIGHTS lights;
+    UG_MODELING_VIEW::cast(made.first(UG_TYPE_VIEW))->GetLights(lights);
+    ASSERT_EQ(lights.count, 1);
+    EXPECT_STREQ(lights.lights->name, "Sun");
+    EXPECT_EQ(lights.lights->position[2], 200);
+}
+
 constexpr std::string_view section = "h i'colour' i x b'has colour' 26+:b 6b i", plane = " r'plane'", box = " 3r'planes' 3i";
 constexpr std::string_view clip_plane =
     "d'offset' 2<Display::LocalPlane: 12d> <Display::LocalPlane: 9d'axes' 3d'origin'>'frame' 2i";
@@ -154,19 +169,21 @@ TEST(sections_of_views, may_be_a_box) {
 TEST(sections_of_views, may_be_part_of_an_old_view) {
     const struct {
         int version;
+        const char* release;
         std::vector<double> values;
         UG_SECTION_KIND kind;
         vec3 extents;  // along X, Y and Z
         int has_colour;
     } cases[] = {
-        {24, {6, 0, 1}, UG_SECTION_BOX, {2, 4, 6}, 1},
-        {24, {2, 0, 0}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 0},
-        {24, {}, UG_SECTION_ONE_PLANE, {unlimited, unlimited, 0}, 0},
-        {19, {}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 0},
+        {24, "NX 4.0.4.2", {6, 0, 1}, UG_SECTION_BOX, {2, 4, 6}, 1},
+        {24, "NX 4.0.4.2", {2, 0, 0}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 0},
+        {24, "NX 4.0.4.2", {}, UG_SECTION_ONE_PLANE, {unlimited, unlimited, 0}, 0},
+        {20, "Unigraphics NX 2.0.3.1", {6, 0, 1}, UG_SECTION_TWO_PLANES, {unlimited, unlimited, 6}, 1},
+        {20, "NX 3.0.0.9", {6, 0, 1}, UG_SECTION_BOX, {2, 4, 6}, 1},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        part_writer writer{.version = c.version};
+        part_writer writer{.version = c.version, .saves = {{1000000000, c.release, "anna"}}};
         made_part made(writer);
         stored_section stored{{1, 2, 3}, {0, 2, 0, 4}, {-1, 5}, {1, 0, 0, 0, 1, 0, 0, 0, 1}, c.values, 7};
         ug_section_plane section(made.part, stored);

@@ -56,6 +56,15 @@ TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
             }
 }
 
+TEST(feature_records, were_understood_when_no_byte_is_left) {
+    for (bool has_more : {false, true}) {
+        part_writer writer;
+        add_feature(writer, "SPLINE", {"BCURVE_feature_parms", "$curve r"}, {{"sequence", 300}}).until(has_more ? 99 : 0).i(7);
+        made_part made(writer);
+        EXPECT_EQ(first_feature(made).parameters == nullptr, has_more);
+    }
+}
+
 // A damaged list may go round.
 TEST(feature_records, of_old_releases_keep_their_transforms_in_lists) {
     part_writer writer{.version = 16};

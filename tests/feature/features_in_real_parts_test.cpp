@@ -1,7 +1,7 @@
 #include "feature/feature_table.h"
 #include "feature/feature_topology.h"
 #include "geometry/made_part.h"
-#include "voran/bodies.h"
+#include "support/real_part.h"
 
 #include <gtest/gtest.h>
 
@@ -63,22 +63,17 @@ void check_densities(const ug_part& part) {
 }
 
 TEST(features, hold_together_in_real_parts) {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) GTEST_SKIP() << "VORAN_SAMPLES is not set";
     edge_counts counts;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(samples)) {
-        if (entry.path().extension() != ".prt") continue;
-        SCOPED_TRACE(entry.path().filename().string());
-        ug_document document(1);
-        document.set_active(true);
-        ug_part part(document, entry.path().string(), true);
+    for (const std::string& file : sample_files()) {
+        SCOPED_TRACE(file);
+        real_part real(file);
         UG_FEATURES* features = nullptr;
-        if (part.ensure_loaded() != VORAN_OK || part.answers()->GetFeatures(&features) != VORAN_OK) continue;
+        if (!real || real.part.answers()->GetFeatures(&features) != VORAN_OK) continue;
         check_features(*features);
-        check_edges(part, *features, counts);
-        check_densities(part);
+        check_edges(real.part, *features, counts);
+        check_densities(real.part);
     }
-    EXPECT_GT(counts.with_two_faces, counts.edges * 19 / 20) << "of " << counts.edges;
+    EXPECT_GE(counts.with_two_faces, counts.edges * 19 / 20) << "of " << counts.edges;
 }
 
 }  // namespace

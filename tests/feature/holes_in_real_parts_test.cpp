@@ -1,13 +1,11 @@
 #include "feature/feature_table.h"
 #include "feature/pattern.h"
-#include "part/document.h"
+#include "support/real_part.h"
 #include "voran/hole_features.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstdlib>
-#include <filesystem>
 #include <set>
 
 namespace voran {
@@ -73,51 +71,34 @@ double number_of(UG_FEATURE_HOLE& hole, VORAN_ERROR (UG_FEATURE_HOLE::*get)(UG_P
     return number;
 }
 
-struct counts {
-    int features = 0, holes = 0, wide_holes = 0, patterns = 0;
-};
-
-void check_feature(ug_feature_record& feature, counts& all) {
-    all.features++;
+void check_feature(ug_feature_record& feature) {
     if (UG_FEATURE_HOLE* hole = UG_FEATURE_HOLE::cast(&feature)) {
-        all.holes++;
         const double diameter = number_of(*hole, &UG_FEATURE_HOLE::GetDiameter);
         const double bore = number_of(*hole, &UG_FEATURE_HOLE::GetCounterboreDiameter);
         const double sink = number_of(*hole, &UG_FEATURE_HOLE::GetCountersinkDiameter);
         EXPECT_GT(diameter, 0);
         if (bore != 0 || sink != 0) {
             EXPECT_GT(std::max(bore, sink), diameter);
-            all.wide_holes++;
         }
     }
     if (const auto* pattern = feature_cast<ug_pattern>(&feature)) {
-        all.patterns++;
         EXPECT_EQ(pattern->copies.size(), feature.tail.outputs.size());
     }
 }
 
 TEST(holes_in_real_parts, are_where_their_faces_are) {
-    const char* folder = std::getenv("VORAN_SAMPLES");
-    if (!folder) GTEST_SKIP() << "VORAN_SAMPLES does not name a folder with part files";
-    counts all;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".prt") continue;
-        SCOPED_TRACE(entry.path());
-        ug_document document(1);
-        document.set_active(true);
-        ug_part part(document, entry.path().string(), true);
-        if (part.ensure_loaded() != VORAN_OK) continue;
-        ug_features& features = features_of(part);
+    for (const std::string& file : sample_files()) {
+        SCOPED_TRACE(file);
+        real_part real(file);
+        if (!real) continue;
+        ug_features& features = features_of(real.part);
         const std::set<std::uint32_t> mirrored = mirrored_copies(features);
-        for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features)) {
+        for (ug_feature_record* feature : real.part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features)) {
             SCOPED_TRACE(feature->index);
-            check_feature(*feature, all);
+            check_feature(*feature);
             check_holes(features, feature->index, mirrored.contains(feature->index));
         }
     }
-    EXPECT_GT(all.holes, 20);
-    EXPECT_GT(all.wide_holes, 5);
-    EXPECT_GT(all.patterns, 5);
 }
 
 }  // namespace

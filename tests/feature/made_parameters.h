@@ -1,6 +1,7 @@
 #pragma once
 
 #include "made_feature.h"
+#include "part/part_blocks.h"
 
 #include <gtest/gtest.h>
 
@@ -14,8 +15,12 @@ struct feature_writer {
         for (char section : {'E', 'R'}) part.store(3).files.push_back({"bracket.prt", "", section, {}});
     }
     extra_object value(double number, std::string name = "", std::string formula = "") {
-        record_writer& e = part.store(4).add("EXP_expression").h(0, 0).s(std::move(name)).s(std::move(formula));
-        e.since(26).r(-1).b(0).c("").i(0).since(31).i(0).b(0, 0).since(31).b(0).d(number).r(-1);
+        record_writer& e = part.store(4).add("EXP_expression");
+        e.layout(
+            "$formula'definition' -22:(r 20+:r 21+:b i 21+:b b) 23+:d'value' 23-25:r 23+:r",
+            {{"definition", stored_value::of({{"value", number}, {"name", std::move(name)}, {"formula", std::move(formula)}})},
+             {"value", number}},
+            list_of<part_blocks>);
         return part.store(3).add_reference(0, e.tag);
     }
     extra_object named(double number, const std::string& name) { return value(number, name, std::to_string(number)); }

@@ -109,7 +109,7 @@ TEST_F(shapes, of_tapers_can_have_an_angle_for_each_point_of_an_edge) {
     add_feature(
         writer.part, "",
         {"DD_taper_edges_body_parms",
-         "$body_taper'taper' b [<TAPER_edge_def: r'edge' [<TAPER_point_def: d'position' r'angle'>]'points' r i b>]'edges' [r] [b] 3r",
+         "$edge_taper'taper' b [<TAPER_edge_def: r'edge' [<TAPER_point_def: d'position' r'angle'>]'points' r i b>]'edges' [r] [b] 3r",
          {{"taper", stored_value::of({{"angle", writer.named(3, "angle")}, {"tolerances", {0.01, 0.5}}, {"option", 2}})},
           {"edges", stored_value::list({edge})}}});
     auto block = this->block<UG_FEAT_TAPER>();

@@ -265,7 +265,8 @@ private:
     };
     static refusal refused(object_store& store, std::uint32_t index) {
         const class_table& table = store.classes();
-        const object_class* known = find_object_class(table.classes[static_cast<std::size_t>(table.class_of(index))].name).row;
+        const std::string_view name = table.classes[static_cast<std::size_t>(table.class_of(index))].name;
+        const object_class* known = find_object_class(name, store.version()).row;
         if (!known) return {};
         std::unique_ptr<ug_entity> object = known->make();
         object->part = &store.part();

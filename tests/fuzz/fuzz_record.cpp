@@ -42,7 +42,7 @@ private:
     void add_objects(ug_part& part) {
         for (object_store* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes)
-                if (const object_class* known = find_object_class(stored.name).row)
+                if (const object_class* known = find_object_class(stored.name, store->version()).row)
                     for (std::uint32_t i = 0; i < stored.count; i++)
                         classes_[std::string(stored.name)].push_back({store, known, stored.first + i});
     }

@@ -11,7 +11,6 @@ void read_store(const part_file& file, const part_section& section) {
     const part_header& header = file.header();
     std::vector<std::byte> bytes = file.read_store(section);
     class_table classes(bytes, header.version, header.is_big_endian, &file.budget());
-    refined_version(classes, header.version);
     classes.read_objects();
     classes.read_tags();
     for (std::uint32_t object = 0; object < classes.object_count(); object++) {

@@ -45,12 +45,14 @@ struct stored_form {
 TEST(facets, are_read_in_the_form_of_every_release) {
     const stored_form forms[] = {
         {15, "Unigraphics V15.0", "b l r s E V X N b r 2s i M 3i # 2b *"},
+        {17, "Unigraphics V16.0.5", "b l r s E V X N b r 2s i M 3i # 2b *"},
         {17, "Unigraphics V17.0", "d b r s E 2s l r 2i # 3i M 3i 2h 3b * 2b V N X"},
         {18, "Unigraphics V18.0", "d b h r 3s C E r # 3i M 5i 2h b * 4b V N X"},
         {19, "Unigraphics NX 1.0.0.25", "d b h r 3s C E r # 3i M 5i 2h b * 4b V N X"},
         {19, "Unigraphics NX 1.0.3.2", "d b h r 3s C E r # 3i M 5i 2h 3b * 2b V N X"},
         {19, "Unigraphics NX 1.0.3.2", "d b h r 3s C E r - 2i M 5i # 2i 2b * 3b V N X"},
         {20, "Unigraphics NX 2.0", "d l h r 3s C E 2r 2i M 5i # i 2h 3b * 2b V N X"},
+        {20, "NX 3.0.0.11", "d b h r 3s C E 2r l h M 5i # 6i 2h * 3b 3b V N X 2l"},
         {21, "NX 3.0.0.11", "d b h r 3s C E 2r l h M 5i # 6i 2h * 3b 3b V N X 2l"},
         {21, "NX 3.0.0.13", "d b h r 3s C E 2r l b h i M 5i # 2i * 2b 3b V N X 2l"},
         {21, "NX 3.0.0.16", "d b h r 3s C E 2r l i M 5i # 6i h b 3b V N X 2l"},

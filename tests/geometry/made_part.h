@@ -13,8 +13,8 @@ namespace voran {
 
 // A part made by a test, opened in a document that is active.
 struct made_part {
-    explicit made_part(part_writer& writer) {
-        std::vector<std::byte> bytes = writer.bytes();
+    explicit made_part(part_writer& writer) : made_part(writer.bytes()) {}
+    explicit made_part(const std::vector<std::byte>& bytes) {
         std::ofstream file(path, std::ios::binary);
         file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
         file.close();

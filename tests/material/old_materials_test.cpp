@@ -94,6 +94,23 @@ TEST(old_materials, are_made_up_from_several_sets) {
     }
 }
 
+// NX 7 stores a table beside the sets, but it does not count for materials with axes.
+TEST(old_materials, may_have_a_table_beside_the_sets) {
+    old_material old(27);
+    store_writer& model = old.writer.store(1);
+    stored_value other = stored_value::of("SFEM_scalar_value", {{"number", 1000.0}});
+    record_writer& property = model.add("Part::PropTable::Property");
+    property.layout("s'name' $value'value' $value 2b", {{"name", "MassDensity"}, {"value", other}}, list_of<material_blocks>);
+    record_writer& table = model.add("Part::PropTable::PropTable").layout("s [r]'properties' i", {{"properties", property}});
+    record_writer& record = model.add("Part::PhysMat::NXMaterial").layout("2s r'table' i'kind'", {{"table", table}, {"kind", 2}});
+    UG_GENERAL_PROPERTIES all;
+    std::uint32_t kind;
+    old.open({{"main", old.add_set("ortho", 43, {{6, old.number("7850", 7.85e-6)}})}, {"record", record}})
+        .GetGeneralProperties(kind, all);
+    EXPECT_EQ(kind, UG_MATERIAL_ORTHOTROPIC);
+    EXPECT_EQ(all.orthotropic.mass_density.number, 7850);
+}
+
 TEST(old_materials, have_curves_over_the_temperature) {
     old_material old(23);
     stored_fields curve = {{"temperatures", {20.0, 100.0, 200.0}}, {"values", {1.0, 2.0}}, {"unit", add_unit(old.writer, 4, 2)}};

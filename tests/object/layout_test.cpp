@@ -13,7 +13,8 @@ std::string text_of(const layout_step* from, const layout_step* to) {
         if (step->first != 0 || step->last != 255) text += std::to_string(step->first) + "-" + std::to_string(step->last) + ":";
         if (step->repeat != 1) text += std::to_string(step->repeat);
         text += step->kind;
-        if (step->kind == ':') text += step->word();
+        if (step->kind == '@') text += std::to_string(step->first_release) + "-" + std::to_string(step->last_release);
+        if (step->kind == ':' || step->kind == '@') text += step->word();
         if (step->size > 1) text += "{" + text_of(step->inside(), step->next()) + "}";
         if (step->variable >= 0) text += "=" + std::to_string(step->variable);
     }
@@ -38,6 +39,7 @@ TEST(layout, is_read_as_steps) {
         {"<Line: i | A::B ARC: >", "<{:Line{i} 0:A::B :ARC}"},
         {"<i'a' 18:b; _: d'b'>'c'", "<{({i=0 18-18:b} :_{d=1}}=0"},
         {"*<A: x 18:b>", "*{:A{x 18-18:b}}"},
+        {"17:@-16:r'a' @!7.5.4.4 8.0:2b", "17-17:@0-16{r=0} @0-255!7.5.4.4 8.0{2b}"},
     };
     for (const auto& c : cases) EXPECT_EQ(parsed(c.text), c.steps) << c.text;
 }

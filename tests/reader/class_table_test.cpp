@@ -75,6 +75,28 @@ TEST(class_table, leaves_out_parts_of_other_objects) {
     EXPECT_EQ(table.object_bytes(4).read_int32(), 15);
 }
 
+// A header may say the version before or behind. What follows the names differs between 19 and 20, 24 and 25, and 31 and 32.
+TEST(class_table, takes_the_version_from_the_display_root) {
+    const struct {
+        int header, display_root, version, for_hosts;
+    } cases[] = {{27, 37, 28, 28}, {19, 27, 20, 20}, {20, 25, 19, 19}, {25, 31, 24, 24}, {24, 31, 25, 25}, {22, 29, 22, 21},
+                 {23, 31, 23, 24}, {31, 50, 32, 32}, {32, 47, 31, 31}, {28, 40, 28, 29}, {30, 99, 30, 0},  {35, 5, 35, 13}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.display_root);
+        store_writer store = make_store();
+        store.declare("Snapshot", "OM::SubObject").claimed_count = c.version >= 32 ? 3 : 0;
+        store.declare("DISPLAY_root").version = c.display_root;
+        auto bytes = store.bytes({c.version, false, false, ""});
+        class_table table(bytes, c.header, false);
+        table.read_objects();
+        table.read_tags();
+        EXPECT_EQ(table.version, c.version);
+        EXPECT_EQ(table.version_of_display_root(true), c.for_hosts);
+        EXPECT_EQ(table.object_count(), 4u);
+        EXPECT_EQ(table.object_bytes(3).read_int32(), 14);
+    }
+}
+
 TEST(class_table, has_texts_that_objects_share) {
     for (bool is_packed : {false, true}) {
         store_writer store = make_store();

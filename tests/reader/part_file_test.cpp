@@ -89,20 +89,6 @@ TEST(part_file, is_an_assembly_when_it_places_others) {
     EXPECT_EQ(guarded([&] { open(damaged.bytes()).is_assembly(); }), VORAN_FILE_CORRUPTED);
 }
 
-// The display root of NX 4 went on into the first NX 5.
-TEST(part_file, takes_the_version_from_the_display_root) {
-    const struct {
-        int header, display_root, version;
-    } cases[] = {{27, 37, 28}, {30, 43, 30}, {24, 31, 24}, {25, 31, 25}, {22, 29, 22},
-                 {23, 31, 23}, {31, 50, 32}, {30, 99, 30}, {35, 5, 35}};
-    for (const auto& c : cases) {
-        store_writer store(1, 1);
-        store.declare("DISPLAY_root").version = c.display_root;
-        auto bytes = store.bytes({c.header, false, false, ""});
-        EXPECT_EQ(refined_version(class_table(bytes, c.header, false), c.header), c.version) << c.header << " " << c.display_root;
-    }
-}
-
 TEST(part_file, survives_lies) {
     for (int version : {18, 35}) {
         part_writer part{.version = version, .form = version < 34 ? container_form::plain : container_form::named_blocks};

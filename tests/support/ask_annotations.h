@@ -153,7 +153,6 @@ inline void ask_symbol(UG_ANNOTATION& note) {
 inline void ask_annotations(UG_ENTITY& entity) {
     char* text = UG_ANNOTATION::GetReadableText(&entity);
     look(text), VORAN::DeleteMemory(text);
-    ask(UG_ANNOTATION::GetSheet(&entity), &UG_DRAWING::GetName);
     auto* note = dynamic_cast<UG_ANNOTATION*>(&entity);
     if (!note) return;
     using a = UG_ANNOTATION;

@@ -81,6 +81,7 @@ private:
                                       : value;
         const stored_fields* inside = one ? &one->fields : fields;
         switch (step.kind) {
+        case '@': return write_for_release(text, step, inside, first, last);
         case '(': return write_steps(text, step.inside(), step.next(), inside, first, last);
         case '$': return write(step.word(), one, first, last);
         case '[':
@@ -89,6 +90,17 @@ private:
         case '<': return write_choice(text, step, one, first, last);
         default: return write_letter(step.kind, value, i, first, last);
         }
+    }
+
+    void write_for_release(text_steps text, const layout_step& gate, const stored_fields* fields, int first, int last) {
+        auto outer = condition_;
+        condition_ = [outer, gate = layout_step(gate),
+                      builds = std::string(gate.word())](const saving_release& saved_by) mutable {
+            gate.text = builds.data();
+            return gate.fits(saved_by) && (!outer || outer(saved_by));
+        };
+        write_steps(text, gate.inside(), gate.next(), fields, first, last);
+        condition_ = outer;
     }
 
     void write_letter(char letter, const stored_value* value, std::size_t i, int first, int last) {
@@ -145,11 +157,12 @@ private:
     }
 
     void add(char letter, stored_value::single value, int first, int last) {
-        out_.fields_.push_back({letter, {std::move(value)}, first, last});
+        out_.fields_.push_back({letter, {std::move(value)}, first, last, condition_});
     }
     void append(const record_writer& more, int first, int last) {
         for (record_writer::field field : more.fields_) {
             field.first = std::max(field.first, first), field.last = std::min(field.last, last);
+            field.holds = condition_;
             if (field.first <= field.last) out_.fields_.push_back(std::move(field));
         }
     }
@@ -157,6 +170,7 @@ private:
     record_writer& out_;
     const stored_fields& all_;
     block_list family_;
+    record_writer::condition condition_;  // of the release that saves the part
 };
 
 record_writer& record_writer::layout(std::string_view text, const stored_fields& fields, block_list family) {

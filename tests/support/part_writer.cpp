@@ -38,6 +38,7 @@ std::vector<std::byte> header(const part_writer& part) {
 std::vector<std::byte> part_stream(part_writer& part, std::size_t start) {
     number_writer directory(part.is_big_endian), sections(part.is_big_endian);
     std::size_t directory_size = 12 + part.sections.size() * (part.version >= 35 ? 20 : 16);
+    std::string release = part.saves.empty() ? "" : part.saves.back().release;
     auto add_mark = [&](std::uint32_t mark) {
         for (int i = 3; i >= 0; i--) sections.add_u8(mark >> 8 * i & 0xFF);
     };
@@ -48,7 +49,7 @@ std::vector<std::byte> part_stream(part_writer& part, std::size_t start) {
         directory.add_fixed(section.subtype);
         directory.add_fixed(static_cast<std::uint32_t>(start + directory_size + sections.bytes.size()));
         for (int words = part.version >= 35 ? 2 : 1; words > 0; words--) directory.add_fixed(std::int32_t{0});
-        sections.add_bytes(section.bytes({part.version, part.is_big_endian, part.is_packed, part.file_name}));
+        sections.add_bytes(section.bytes({part.version, part.is_big_endian, part.is_packed, part.file_name, release}));
     }
     directory.add_bytes(sections.bytes);
     directory.add_bytes("\xFF\xFF");

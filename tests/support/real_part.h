@@ -2,13 +2,15 @@
 
 #include "part/document.h"
 #include "part/part.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 namespace voran {
 
-// One of the part files that users made.
+// One of the part files that users made; false when it can't be read.
 struct real_part {
     explicit real_part(const std::string& path) : part(document, path, true) { document.set_active(true); }
+    explicit operator bool() { return part.ensure_loaded() == VORAN_OK; }
     std::vector<UG_ENTITY*> objects(std::uint32_t type) {
         std::vector<UG_ENTITY*> found;
         UG_ITERATOR* list = nullptr;

@@ -44,7 +44,7 @@ record_writer& record_writer::attribute(std::string title, std::string value, st
 
 void record_writer::write(number_writer& out, const record_place& place) const {
     for (const field& f : fields_) {
-        if (place.version < f.first || place.version > f.last) continue;
+        if (place.version < f.first || place.version > f.last || (f.holds && !f.holds(place.saved_by))) continue;
         for (const value& v : f.values) write_value(out, place, f.letter, v);
     }
 }

@@ -4,6 +4,7 @@
 #include "object/layout.h"
 
 #include <concepts>
+#include <functional>
 #include <map>
 #include <string>
 #include <variant>
@@ -54,6 +55,7 @@ struct record_place {
     store_writer& store;
     int version;
     int number;  // of the object, in its store
+    const saving_release& saved_by;
 };
 
 // A stored record, written down field by field. One letter is one type, with any number of values:
@@ -105,10 +107,12 @@ public:
 private:
     friend class store_writer;
     using value = stored_value::single;
+    using condition = std::function<bool(const saving_release&)>;
     struct field {
         char letter;
         std::vector<value> values;
         int first, last;
+        condition holds = nullptr;  // always without one
     };
     struct linked;
 

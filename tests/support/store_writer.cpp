@@ -87,7 +87,7 @@ void store_writer::number_objects() {
 }
 
 // Writing a record may declare more classes, but none of them has objects.
-store_writer::places store_writer::write_content(number_writer& out, int version) {
+store_writer::places store_writer::write_content(number_writer& out, int version, const saving_release& saved_by) {
     places at{};
     auto place = [&] { return static_cast<std::uint32_t>(out.bytes.size()); };
     for (std::size_t i = 0; i < classes_.size(); i++) {
@@ -97,7 +97,7 @@ store_writer::places store_writer::write_content(number_writer& out, int version
         if (has_texts) write_shared_texts(out, c);
         for (const record_writer& object : c.objects) {
             at.objects.push_back(place());
-            object.write(out, {*this, version, object.number_});
+            object.write(out, {*this, version, object.number_, saved_by});
         }
     }
     at.files = place();
@@ -144,7 +144,7 @@ std::vector<std::byte> store_writer::bytes(const section_form& form) {
     for (std::size_t i = 0; i < classes_.size(); i++) class_number(classes_[i].parent);
     number_objects();
     number_writer content(form.is_big_endian, form.is_packed);
-    places at = write_content(content, form.version);
+    places at = write_content(content, form.version, {form.release, form.version});
     if (form.version >= 33) content.bytes.resize(content.bytes.size() + 12);  // a checksum
 
     // The table holds the places of the objects behind it, so its size must be known first.

@@ -10,7 +10,7 @@ namespace voran {
 // A class with its objects. Names are those since NX 5, without "UGS::".
 struct class_writer {
     std::string name, parent;
-    int version = 1;
+    int version = 200;  // newer than all that readers tell apart
     std::deque<record_writer> objects = {};
     std::vector<std::string> shared_texts[2] = {};  // since NX 12; a record names them by b(5).i(number) and b(6).i(number)
     std::optional<int> claimed_count = {};          // in place of the true one
@@ -27,7 +27,7 @@ struct referenced_file {
 struct section_form {
     int version;
     bool is_big_endian, is_packed;
-    std::string saved_file_name;
+    std::string saved_file_name, release = "";
 };
 
 // One section of a part file: a store of objects, or other data.
@@ -66,7 +66,7 @@ private:
 
     bool derives_from(const class_writer& c, std::string_view base);
     void number_objects();
-    places write_content(number_writer& out, int version);
+    places write_content(number_writer& out, int version, const saving_release& saved_by);
     void write_shared_texts(number_writer& out, const class_writer& c) const;
     void write_files(number_writer& out) const;
     void write_references(number_writer& out, int version) const;

@@ -2,11 +2,12 @@
 #include "part/document.h"
 #include "reader/text.h"
 #include "support/ask.h"
+#include "support/samples.h"
 #include "voran/voran.h"
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
+#include <algorithm>
 #include <latch>
 #include <set>
 #include <thread>
@@ -29,16 +30,19 @@ template <class Work> void run_in_threads(Work work) {
     }
 }
 
-// Eight part files, assemblies among them.
+// Eight part files, assemblies among them where samples are there.
 std::vector<std::string> part_files() {
-    const char* samples = std::getenv("VORAN_SAMPLES");
-    if (!samples) return std::vector<std::string>(thread_count, "examples/bracket.prt");
-    std::vector<std::string> files;
-    for (const char* file : {"nx4.0/kicad-packages3D-source/L_Bourns-SRU8028_8.0x8.0mm.prt", "nx7.5/Adapt-To-Write/assembly2.prt",
-                             "nx8.5/CADproject/Assembly_new.prt", "nx9.0/kassenautomat.CAD/muenzausgabe-komplett.prt",
-                             "nx10.0/ChrisBox/Nut_ISO_4032_M3.prt", "nx11.0/ProyectoDinamica/Project.prt",
-                             "nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt", "nx1872/cd2024/組合.prt"})
-        files.push_back(samples + ("/" + std::string(file)));
+    std::vector<std::string> files = {
+        sample("nx4.0/kicad-packages3D-source/L_Bourns-SRU8028_8.0x8.0mm.prt"),
+        sample("nx7.5/Adapt-To-Write/assembly2.prt"),
+        sample("nx8.5/CADproject/Assembly_new.prt"),
+        sample("nx9.0/kassenautomat.CAD/muenzausgabe-komplett.prt"),
+        sample("nx10.0/ChrisBox/Nut_ISO_4032_M3.prt"),
+        sample("nx11.0/ProyectoDinamica/Project.prt"),
+        sample("nx12.0/ErgonomicVerticalKeyboard/ASM_Key.prt"),
+        sample("nx1872/cd2024/組合.prt"),
+    };
+    std::ranges::replace(files, "", "examples/bracket.prt");
     return files;
 }
 

@@ -1,4 +1,4 @@
-#include "dimension/product_definition_attributes.h"
+#include "annotation/product_definition_attributes.h"
 
 #include "part/part.h"
 

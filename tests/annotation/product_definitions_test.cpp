@@ -1,5 +1,5 @@
-#include "dimension/product_definition.h"
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition.h"
+#include "annotation/product_definition_instance.h"
 
 #include "annotation/annotation_blocks.h"
 #include "geometry/made_part.h"

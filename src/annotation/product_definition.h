@@ -1,7 +1,7 @@
 #pragma once
 
 #include "annotation/attached_objects.h"
-#include "dimension/product_definition_attributes.h"
+#include "annotation/product_definition_attributes.h"
 #include "part/host_list.h"
 
 namespace voran {

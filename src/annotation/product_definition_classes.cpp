@@ -1,6 +1,6 @@
-#include "dimension/product_definition.h"
-#include "dimension/product_definition_attributes.h"
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition.h"
+#include "annotation/product_definition_attributes.h"
+#include "annotation/product_definition_instance.h"
 #include "object/object_class.h"
 
 #include <charconv>

@@ -1,7 +1,6 @@
-#include "dimension/product_definition.h"
+#include "annotation/product_definition.h"
 
-#include "dimension/dimension.h"
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition_instance.h"
 #include "object/host_memory.h"
 
 #include <algorithm>
@@ -72,7 +71,9 @@ bool ug_product_definition::is_displayable() const {
         if (!attribute || (attribute->kind == UG_PMI_MARK && !symbol_of(*this))) return false;
     }
     return std::ranges::all_of(shown_by, [&](ref object) {
-        return link<ug_product_definition_instance>(object) || link<ug_annotation>(object) || link<ug_annot_dimension>(object);
+        const auto* shown = link<ug_drawn_object>(object);
+        return link<ug_product_definition_instance>(object) || link<ug_annotation>(object) ||
+               (shown && shown->type == UG_TYPE_DIMENSION);
     });
 }
 

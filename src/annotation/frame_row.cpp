@@ -1,4 +1,4 @@
-#include "dimension/frame_row.h"
+#include "annotation/frame_row.h"
 
 namespace voran {
 namespace {

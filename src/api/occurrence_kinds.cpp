@@ -118,30 +118,31 @@ template <class Object, class Answers> constexpr auto make_of = make_as<occurren
 
 }  // namespace
 
-// The objects that components show, and what an occurrence has from its original.
+// The objects that components show, and what else an occurrence has from its original.
+enum { has_subtype = 1, has_owners = 2, has_features = 4 };
 struct occurrence_kind {
     std::int32_t type;
     std::unique_ptr<ug_occurrence> (*make)(ug_component& component, ug_entity_details& original);
-    bool has_subtype = false, has_owning_features = false, has_features = false;
+    int inherited = 0;
 };
 constexpr occurrence_kind kinds[] = {
-    {UG_TYPE_POINT, make_of<ug_point, point_answers>, false, true, true},
-    {UG_TYPE_LINE, make_of<ug_line, line_answers>, false, true, true},
-    {UG_TYPE_ARC, make_of<ug_arc, arc_answers>, false, true, true},
-    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, ellipse_answers>, ug_ellipse>, true, true, true},
-    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, parabola_answers>, ug_parabola>, true, true, true},
-    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, hyperbola_answers>, ug_hyperbola>, true, true, true},
-    {UG_TYPE_BCURVE, make_of<ug_bcurve, bcurve_answers>, false, true, true},
+    {UG_TYPE_POINT, make_of<ug_point, point_answers>, has_owners | has_features},
+    {UG_TYPE_LINE, make_of<ug_line, line_answers>, has_owners | has_features},
+    {UG_TYPE_ARC, make_of<ug_arc, arc_answers>, has_owners | has_features},
+    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, ellipse_answers>, ug_ellipse>, has_subtype | has_owners | has_features},
+    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, parabola_answers>, ug_parabola>, has_subtype | has_owners | has_features},
+    {UG_TYPE_CONIC, make_as<occurrence_of<ug_conic, hyperbola_answers>, ug_hyperbola>, has_subtype | has_owners | has_features},
+    {UG_TYPE_BCURVE, make_of<ug_bcurve, bcurve_answers>, has_owners | has_features},
     {UG_TYPE_FACE, make_as<face_occurrence, ug_face>},
     {UG_TYPE_EDGE, make_as<edge_occurrence, ug_edge>},
-    {UG_TYPE_ANNOTATION, make_of<ug_annotation, annotation_answers>, true},
-    {UG_TYPE_DIMENSION, make_of<ug_annot_dimension, dimension_answers>, true},
-    {UG_TYPE_CSYS, make_of<ug_csystem, csystem_answers>, true, true},
+    {UG_TYPE_ANNOTATION, make_of<ug_annotation, annotation_answers>, has_subtype},
+    {UG_TYPE_DIMENSION, make_of<ug_annot_dimension, dimension_answers>, has_subtype},
+    {UG_TYPE_CSYS, make_of<ug_csystem, csystem_answers>, has_subtype | has_owners},
     {UG_TYPE_PLANE, make_of<ug_plane, plane_answers>},
-    {UG_TYPE_BODY, make_as<body_occurrence, ug_solid>, true, true, true},
-    {UG_TYPE_FACETED_MODEL, make_as<faceted_model_occurrence, ug_faceted_model>, true},
-    {UG_TYPE_DATUM_AXIS, make_of<ug_daxis, daxis_answers>, false, true},
-    {UG_TYPE_DATUM_PLANE, make_of<ug_dplane, dplane_answers>, false, true},
+    {UG_TYPE_BODY, make_as<body_occurrence, ug_solid>, has_subtype | has_owners | has_features},
+    {UG_TYPE_FACETED_MODEL, make_as<faceted_model_occurrence, ug_faceted_model>, has_subtype},
+    {UG_TYPE_DATUM_AXIS, make_of<ug_daxis, daxis_answers>, has_owners},
+    {UG_TYPE_DATUM_PLANE, make_of<ug_dplane, dplane_answers>, has_owners},
     {UG_TYPE_PROMOTION, make_as<promotion_occurrence, ug_promotion>},
 };
 
@@ -153,18 +154,18 @@ ug_occurrence* occurrence_in(ug_component& component, ug_entity_details& origina
         std::unique_ptr<ug_occurrence> made = kind.make(component, original);
         if (!made) continue;
         made->kind = &kind;
-        if (kind.has_subtype) made->subtype = original.subtype;
+        if (kind.inherited & has_subtype) made->subtype = original.subtype;
         known = std::move(made);
     }
     return static_cast<ug_occurrence*>(known.get());
 }
 
 VORAN_ERROR ug_occurrence::GetOwningFeatures(UG_FEATURES*& table) {
-    return kind->has_owning_features ? original.GetOwningFeatures(table) : ug_entity_details::GetOwningFeatures(table);
+    return kind->inherited & has_owners ? original.GetOwningFeatures(table) : ug_entity_details::GetOwningFeatures(table);
 }
 
 VORAN_ERROR ug_occurrence::GetFeatures(UG_FEATURE_ITERATOR*& list) {
-    return kind->has_features ? original.GetFeatures(list) : ug_entity_details::GetFeatures(list);
+    return kind->inherited & has_features ? original.GetFeatures(list) : ug_entity_details::GetFeatures(list);
 }
 
 }  // namespace voran

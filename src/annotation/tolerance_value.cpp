@@ -1,4 +1,4 @@
-#include "dimension/tolerance_value.h"
+#include "annotation/tolerance_value.h"
 
 #include "annotation/support_objects.h"
 #include "object/attribute_objects.h"

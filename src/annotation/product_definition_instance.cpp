@@ -1,10 +1,9 @@
-#include "dimension/product_definition_instance.h"
+#include "annotation/product_definition_instance.h"
 
 #include "annotation/annotation_drawing.h"
 #include "annotation/components.h"
+#include "annotation/product_definition_attributes.h"
 #include "annotation/support_objects.h"
-#include "dimension/dimension_drawing.h"
-#include "dimension/product_definition_attributes.h"
 #include "object/guard.h"
 #include "object/host_memory.h"
 #include "voran/datums.h"
@@ -46,7 +45,7 @@ std::vector<text_line> lines_of(const ug_product_definition_attribute& attribute
 }  // namespace
 
 void ug_product_definition_instance::read(record& in) {
-    read_shown(in);
+    read_shown(in, 21);
     in.read<"2r">();
     if (subtype == collects || subtype == collects_symbols) in.read<"[r]'attributes' [r]'instances'">(attributes, instances);
     if (subtype == shows_one || subtype == shows_symbol) in.read<"r'attribute' 33+:d r'symbol' s b 30+:b">(attribute, symbol);

@@ -1,0 +1,105 @@
+#include "feature/made_parameters.h"
+#include "geometry/geometry.h"
+#include "voran/hole_features.h"
+#include "voran/shape_features.h"
+
+#include <gtest/gtest.h>
+
+// Objects of releases that no real file here shows, and what a host must get. Each row has the whole layout that its release wrote, so
+// a change of the layouts that all releases share can't hide a fault.
+namespace voran {
+namespace {
+
+// Values have the names a, b and c; a list has one item.
+struct subject {
+    void (*write)(feature_writer& writer, std::string layout, stored_fields values);
+    std::string (*answer)(made_part& made);
+};
+
+std::string text(const char* name) { return name ? name : "-"; }
+
+// --- features
+
+template <fixed_text type, fixed_text class_name, fixed_text item>
+void write_feature(feature_writer& writer, std::string layout, stored_fields values) {
+    values.emplace("items", stored_value::list({stored_value::of(std::string(item.view()), values)}));
+    add_feature(writer.part, std::string(type.view()), {std::string(class_name.view()), std::move(layout), std::move(values)},
+                {{"result", writer.object(add_geometry(writer.part, "POINT"))}, {"sequence", 5}});
+}
+
+constexpr subject extrude{write_feature<"SWP104", "SWEEP_extruded_parms", "">, [](made_part& made) {
+                              auto block = block_of<UG_FEAT_SWEEP_EXTRUDED>(made);
+                              return text(block.start) + " to " + text(block.end);
+                          }};
+constexpr subject revolve{write_feature<"SWP104", "SWEEP_revolved_parms", "">, [](made_part& made) {
+                              auto block = block_of<UG_FEAT_SWEEP_REVOLVED>(made);
+                              return text(block.start_angle) + " to " + text(block.end_angle);
+                          }};
+constexpr subject blend{write_feature<"BLEND", "BLEND_feature_parms", "BLEND_edge_def">, [](made_part& made) {
+                            auto block = block_of<UG_FEAT_EDGE_BLEND>(made);
+                            std::string radii = text(block.radius);
+                            for (std::int32_t i = 0; i < block.set_count; i++)
+                                for (const char* radius : block.sets[i].radii) radii += " " + text(radius);
+                            return radii;
+                        }};
+constexpr subject chamfer{write_feature<"CHAMFER", "CHAMFER_PARMS", "">, [](made_part& made) {
+                              auto block = block_of<UG_FEAT_CHAMFER>(made);
+                              return text(block.first_offset) + " " + text(block.second_offset);
+                          }};
+std::string angle_of_taper(made_part& made) { return text(block_of<UG_FEAT_TAPER>(made).angle); }
+constexpr subject taper{write_feature<"TAPER", "TAPER_PARMS", "">, angle_of_taper};
+constexpr subject edge_taper{write_feature<"", "DD_taper_edges_body_parms", "">, angle_of_taper};
+constexpr subject hole{write_feature<"SIMPLE HOLE", "SIMPLE_HOLE_PARMS", "">, [](made_part& made) {
+                           auto block = block_of<UG_FEAT_HOLE>(made);
+                           return text(block.diameter) + " " + text(block.depth);
+                       }};
+// The number of the feature that made the datum
+constexpr subject datum_plane{write_feature<"DATUM_PLANE", "DATUM_PLANE_PARMS", "">, [](made_part& made) {
+                                  made.part.load_family(family::features);
+                                  return std::to_string(dynamic_cast<ug_geometry&>(*made.first(UG_TYPE_POINT)).feature.id);
+                              }};
+
+#define SWEEP "4d 2<CM_profile: > [r] 5[i] 2i i h i 2h b "
+#define SET(radii) "[<BLEND_edge_def: r b d [h d r r b] r " radii " b>]'items' "
+
+constexpr struct {
+    int version;
+    const char* release;
+    subject what;
+    const char *layout, *expected;
+} objects[] = {
+    {15, "Unigraphics V15.0.0.1", extrude, SWEEP "9d r'a' r'b' 3r", "a to b"},
+    {17, "Unigraphics V17.0.2.3", extrude, SWEEP "9d r'a' r'b' 3r", "a to b"},
+    {18, "Unigraphics V18.0.4.1", extrude, SWEEP "9d r'a' r'b' 3r r", "a to b"},
+    {17, "Unigraphics V17.0.2.3", revolve, SWEEP "12d r'a' r'b' 2r", "a to b"},
+    {17, "Unigraphics V17.0.2.3", revolve, SWEEP "12d r'a' r'b' 2r r'c'", "a to b"},  // about an axis
+    {15, "Unigraphics V15.0.0.1", blend, "r'c' " SET("") "5b", "c - -"},
+    {16, "Unigraphics V16.0.1.1", blend, "r'c' " SET("r'a' r'b'") "5b", "c a b"},
+    {17, "Unigraphics V17.0.2.3", blend, "r'c' " SET("r'a' r'b'") "6b", "c a b"},
+    {19, "Unigraphics NX 1.0.3.2", blend, "d " SET("r'a' r'b'") "r'c' 7b", "c a b"},
+    {21, "NX 3.0.0.11", blend, "d " SET("r'a' r'b'") "r 3b i r [r] 2r 10b", "- a b"},
+    {16, "Unigraphics V16.0.1.1", chamfer, "r'a' r'b' 2r [r] i 3b r 3b", "a b"},
+    {15, "Unigraphics V15.0.0.1", taper, "3d r'a' i 2r 2b", "a"},
+    {16, "Unigraphics V16.0.1.1", taper, "2d r'a' i 6r 2r 2b", "a"},
+    {28, "NX 7.5.4.4", taper, "2d r'a' 7r 3[r] 2r 2r 4b", "a"},
+    {16, "Unigraphics V16.0.1.1", edge_taper, "2d 3r r'a' r 2b b [r] r", "a"},
+    {28, "NX 7.5.4.4", edge_taper, "2d 3r r'a' [r] r i 4b b [r] [r] [b] 3r", "a"},
+    {17, "Unigraphics V17.0.2.3", hole, "6r r'a' r'b' r", "a b"},
+    {17, "Unigraphics V17.0.2.3", datum_plane, "b h h r r 7d", "5"},  // also when the layout is unknown
+};
+
+TEST(old_releases, answer_as_new_ones_do) {
+    for (const auto& object : objects) {
+        SCOPED_TRACE(testing::Message() << object.release << ": " << object.layout);
+        feature_writer writer(object.version);
+        writer.part.saves = {{1000000000, object.release, "anna"}};
+        stored_fields values;
+        for (const char* name : {"a", "b", "c"}) values.emplace(name, writer.named(1, name));
+        object.what.write(writer, object.layout, values);
+        made_part made(writer.part);
+        EXPECT_EQ(object.what.answer(made), object.expected);
+    }
+}
+
+}  // namespace
+}  // namespace voran
