@@ -26,10 +26,10 @@ struct feature_tail {
 // A step of the modelling history, from which the part navigator is made.
 struct ug_feature_record final : ug_entity_details, UG_FEATURE {
     std::int32_t type_code = unknown_feature;
-    std::string type_name;                           // as stored, or as hosts know it
+    std::string type_name;                            // as stored, or as hosts know it
     const ug_feature_record* user_defined = nullptr;  // the feature that it is or belongs to, whose name is its type
-    std::unique_ptr<feature_parameters> parameters;  // null for a type that the library does not know
-    ref transform;                                   // moves the feature to its place
+    std::unique_ptr<feature_parameters> parameters;   // null for a type that the library does not know
+    ref transform;                                    // moves the feature to its place
     feature_tail tail;
 
     void read(record& in) override;
