@@ -1,7 +1,9 @@
 #include "drawing/tables.h"
 #include "feature/made_parameters.h"
 #include "geometry/geometry.h"
+#include "voran/form_features.h"
 #include "voran/hole_features.h"
+#include "voran/pattern_features.h"
 #include "voran/shape_features.h"
 
 #include <gtest/gtest.h>
@@ -59,6 +61,16 @@ constexpr subject datum_plane{write_feature<"DATUM_PLANE", "DATUM_PLANE_PARMS", 
                                   made.part.load_family(family::features);
                                   return std::to_string(dynamic_cast<ug_geometry&>(*made.first(UG_TYPE_POINT)).feature.id);
                               }};
+
+constexpr subject face_blend{write_feature<"FACE_BLEND", "BLEF_attach_parms", "MODL_law">,
+                             [](made_part& made) { return text(block_of<UG_FEAT_FACE_BLEND>(made).radius); }};
+constexpr subject pad{write_feature<"", "GEN_PAD_PARMS", "CM_profile">,
+                      [](made_part& made) { return text(block_of<UG_FEAT_GENERAL_PAD>(made).value6); }};
+constexpr subject user_defined{write_feature<"UDF_DEF", "UDFS_def_parms", "VISED_cgm_object">, [](made_part& made) {
+                                   return std::to_string(block_of<UG_FEAT_UDF>(made).member_count) + " member";
+                               }};
+constexpr subject group{write_feature<"FSET", "FSET_parms", "">,
+                        [](made_part& made) { return std::to_string(block_of<UG_FEAT_GROUP>(made).count) + " member"; }};
 
 // --- what stands on drawings, and expressions
 
@@ -133,6 +145,16 @@ constexpr struct {
     {16, "Unigraphics V16.0.1.1", edge_taper, "2d 3r r'a' r 2b b [r] r", "a"},
     {28, "NX 7.5.4.4", edge_taper, "2d 3r r'a' [r] r i 4b b [r] [r] [b] 3r", "a"},
     {17, "Unigraphics V17.0.2.3", hole, "6r r'a' r'b' r", "a b"},
+    {16, "Unigraphics V16.0.1.1", face_blend,
+     "2<BLEF_wall_data: [r] b> r [r] <MODL_law: 11d <_: > 3[d] [r] 2r h r 3i>'items' r'a' [r] [<_: > [r] i] 2<_: > [r] 3b [r] 2[r] 8i h 4b",
+     "a"},
+    {17, "Unigraphics V17.0.2.3", pad,
+     "12d 2[r] r <CM_profile: 11d <_: > 3[d] [2r] h r 3i>'items' <_: [r] b [h] [d] 2b r i> r <_: [r] b [h] [d] 2b r i> r <_: > r <_: > "
+     "r 8i [h] 2h r'a' 5b 3r 2i r i r r i 4r",
+     "a"},
+    {27, "NX 7.0.1.7", user_defined, "16d [h] [r]'a' b [r] [s] b [b] i <VISED_cgm_object: 4d b [h] [h 7d] r 2i r [r] r>'items'",
+     "1 member"},
+    {32, "NX 10.0.0.24", group, "16d [r]'a' b i b r", "1 member"},
     {17, "Unigraphics V17.0.2.3", datum_plane, "b h h r r 7d", "5"},  // also when the layout is unknown
     {15, "Unigraphics V15.0.0.1", dimension, "H S D 8b", "{ 0, 0, 0 } 0"},
     {17, "Unigraphics V17.0.2.3", dimension, "H S D [r] r <_: > 2r 2f i r 4f 3f'origin' 8b", "{ 1, 2, 3 } 0"},
