@@ -321,7 +321,7 @@ TEST(leaders, of_user_symbols_turn_with_their_notes) {
     const double* stub = lines->line_records[0].points;
     EXPECT_NEAR(stub[3], stub[0], 1e-9);
     EXPECT_NEAR(stub[4], stub[1] + 1, 1e-9);
-    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(&found)), "UP");
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1])), "UP");
 
     UG_ARROW_RECORD* arrows;
     found.GetArrows(arrows);

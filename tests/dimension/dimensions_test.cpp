@@ -1,6 +1,7 @@
 #include "dimension/dimension.h"
 
 #include "annotation/annotation_blocks.h"
+#include "annotation/components.h"
 #include "assembly/component.h"
 #include "geometry/geometry_blocks.h"
 #include "geometry/made_part.h"
