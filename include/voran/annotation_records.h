@@ -144,7 +144,7 @@ struct UG_LEADER_GEOMETRY_RECORD {
     std::int32_t font, width;
     double stub_value;  // the diameter of the circle around the stub's corner
     std::uint32_t attachment_count;
-    UG_ASSOCIATION_RECORD* attachment;  // the face, edge, curve or point that it touches
+    UG_ASSOCIATION_RECORD* attachment;  // the face, edge, curve or point that it touches, or the frame on which a datum hangs
     UG_LEADER_DATUM_BLOCK* datum;       // of UG_LEADER_DATUM_ON_PLAIN only
     UG_LEADER_EXTENSION_LINE* extension_line;
 };

@@ -79,7 +79,8 @@ protected:
     ~UG_FEATURE() = default;
 };
 
-// Features that belong together. It lists them as UG_FEATURE.
+// Features that belong together, as UG_FEATURE. UG_PART::GetFeatureIterator has the same features in the same order as
+// UG_FEATURES::GetFeatures: so a host gets from a UG_FEATURE to its id.
 struct UG_FEATURE_ITERATOR {
     virtual std::int32_t GetCount() = 0;
     virtual UG_FEATURE* GetFeature(std::int32_t index) = 0;  // null beyond the list
@@ -103,7 +104,7 @@ struct UG_FEAT_PARM_ITERATOR {
     // Null, null and 0 beyond the list. Leaves everything as it is when the document is not active.
     virtual void GetParameter(std::int32_t index, const char*& name, const char*& formula, double& value) = 0;
     virtual const char* GetExpressionText(const char* name) = 0;
-    virtual double GetValue(const char* name) = 0;
+    virtual double GetValue(const char* name) = 0;  // in the unit of the part, as the value above
 
 protected:
     ~UG_FEAT_PARM_ITERATOR() = default;
@@ -212,13 +213,14 @@ struct UG_FEATURES {
     virtual std::int32_t GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& linked) = 0;
     virtual std::int32_t GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) = 0;
     virtual std::int32_t GetFeatureGroup(std::uint32_t id, UG_FEAT_GROUP& group) = 0;
-    // A UG_CSYS, a UG_DATUM_AXIS and a UG_POINT, each null when it is gone.
+    // A UG_CSYS, a UG_DATUM_AXIS and a UG_POINT, each null when it is gone. Frames that only help other features lie on layers above 256:
+    // they are null, too.
     virtual std::int32_t GetDatumCsys(std::uint32_t id, UG_ENTITY*& csys) = 0;
     virtual std::int32_t GetDatumAxis(std::uint32_t id, UG_ENTITY*& axis) = 0;
     virtual std::int32_t GetDatumPoint(std::uint32_t id, UG_ENTITY*& point) = 0;
     // As UG_FEATURE::GetOwnedObjects; for a hole without results the body in which it is.
     virtual UG_ITERATOR* GetFeatureObjects(std::uint32_t id) = 0;
-    virtual std::int32_t GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) = 0;  // -1: no part has such features
+    virtual std::int32_t GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) = 0;  // -1: such features have the type code -100
     virtual std::int32_t GetPatternFeature(std::uint32_t id, UG_FEAT_PATTERN& pattern) = 0;
     // -1 also for an instance whose pattern is gone
     virtual std::int32_t GetPatternInstance(std::uint32_t id, UG_FEAT_PATTERN_INSTANCE& instance) = 0;

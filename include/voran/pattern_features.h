@@ -73,10 +73,10 @@ struct VORAN_API UG_FEATURE_INSTANCE {
 
     // The array; for the master's own place in it the feature that is repeated.
     virtual VORAN_ERROR GetParentFeature(UG_FEATURE*& parent) = 0;
-    // The column and row of the copy, from 0 on; only the second one counts in a circular array.
+    // The column and row of the copy, from 0 on; only the first one counts in a circular array.
     virtual VORAN_ERROR GetFirstIndex(std::uint32_t& index) = 0;
     virtual VORAN_ERROR GetSecondIndex(std::uint32_t& index) = 0;
-    virtual VORAN_ERROR GetMatrix(UG_MATRIX4X4*& matrix) = 0;
+    virtual VORAN_ERROR GetMatrix(UG_MATRIX4X4*& matrix) = 0;  // takes the master to the copy
 
 protected:
     ~UG_FEATURE_INSTANCE() = default;
@@ -85,7 +85,7 @@ protected:
 struct UG_FEAT_INSTANCE {
     std::uint32_t parent;
     std::uint32_t first_index, second_index;
-    UG_MATRIX4X4* matrix;
+    UG_MATRIX4X4* matrix;  // takes the master to the copy
 };
 static_assert(sizeof(UG_FEAT_INSTANCE) == 24);
 
@@ -103,7 +103,8 @@ enum UG_PATTERN_KIND : std::uint32_t {
     UG_PATTERN_HELIX = 8,
 };
 
-// Also a "Mirror Feature", which is a pattern with one copy.
+// Also a "Mirror Feature", which is a pattern with one copy. A master may be a sketch, which is not listed: UG_FEATURES answers -1 for
+// its id.
 struct VORAN_API UG_FEATURE_PATTERN {
     static UG_FEATURE_PATTERN* cast(UG_FEATURE* feature);
 

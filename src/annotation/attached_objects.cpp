@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <set>
+#include <unordered_map>
 
 namespace voran {
 
@@ -54,7 +55,7 @@ void add_geometry(const attached_object& meant, std::vector<attached_object>& to
 }
 
 // A hidden point or curve that was made from nothing says nothing.
-std::vector<attached_object> tied_by(const ug_annot_association& association) {
+static std::vector<attached_object> find_tied(const ug_annot_association& association) {
     std::vector<attached_object> found;
     for (ref item : association.items) {
         const auto* tie = association.link<ug_ann_point_assoc>(item);
@@ -63,6 +64,17 @@ std::vector<attached_object> tied_by(const ug_annot_association& association) {
         if (meant.object != named.object || dynamic_cast<const ug_drawn_object*>(meant.object)) found.push_back(meant);
     }
     return found;
+}
+
+// Thousands of annotations may share one.
+const std::vector<attached_object>& tied_by(const ug_annot_association& association) {
+    using tied_objects = std::unordered_map<const ug_annot_association*, std::vector<attached_object>>;
+    ug_part& part = *association.part;
+    std::scoped_lock hold(part.lock);
+    auto& known = part.known<tied_objects>([] { return std::make_unique<tied_objects>(); });
+    auto found = known.find(&association);
+    if (found == known.end()) found = known.emplace(&association, find_tied(association)).first;
+    return found->second;
 }
 
 static void add_behind(const ug_drawn_object& drawn, ug_component* component, asked_objects& asked,

@@ -26,7 +26,7 @@ attached_object visible_source(attached_object hidden);
 void add_geometry(const attached_object& meant, std::vector<attached_object>& to);
 
 // What an association names, each as `visible_source` gives it: geometry, or drawn objects, which hold on to more.
-std::vector<attached_object> tied_by(const ug_annot_association& association);
+const std::vector<attached_object>& tied_by(const ug_annot_association& association);
 
 // The geometry that a drawn object holds on to, also by way of others. `component`: that which holds the drawn object itself.
 std::vector<attached_object> geometry_of(const ug_drawn_object& drawn, ug_component* component = nullptr);

@@ -47,6 +47,7 @@ void connect_annotations(ug_part& part) {
         if (!annotation || !annotation->is_displayable()) continue;
         std::vector<attached_object> named = annotation->touched();
         std::ranges::copy(concerned_by(*annotation), std::back_inserter(named));
+        annotation->charge(named.size() * sizeof(attached_object));
         for (const attached_object& one : by_tag(named)) {
             auto* original = dynamic_cast<ug_entity_details*>(one.object);
             if (!original) continue;

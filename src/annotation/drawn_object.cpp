@@ -110,7 +110,7 @@ bool ug_drawn_object::IsColorOverridden() {
     return when_active(part->properties() && part->properties()->has_other_colour(type, colour));
 }
 
-// Up to NX 5 it names them itself.
+// Up to NX 5 it names them itself, later by its association.
 std::vector<attached_object> ug_drawn_object::touched() const {
     std::vector<attached_object> found;
     for (const drawn_tie& tie : ties)

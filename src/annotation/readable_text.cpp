@@ -77,13 +77,16 @@ template <class T> std::optional<T> number_in(std::string_view text) {
 std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
     using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
     using texts_of_objects = std::unordered_map<const ug_entity*, attribute_texts>;
-    if (!object) return {};
+    if (!object || !object->is_read) return {};
     std::scoped_lock hold(object->part->lock);
     auto& known = object->part->known<texts_of_objects>([] { return std::make_unique<texts_of_objects>(); });
-    auto [texts, is_new] = known.try_emplace(object);
-    if (is_new)
+    auto texts = known.find(object);
+    if (texts == known.end()) {
+        attribute_texts all;
         for (const ug_attr& attribute : object->attributes)
-            if (attribute.text) texts->second.emplace(title_of(attribute), &*attribute.text);
+            if (attribute.text) all.emplace(title_of(attribute), &*attribute.text);
+        texts = known.emplace(object, std::move(all)).first;
+    }
     auto found = texts->second.find(title);
     return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
 }

@@ -2,6 +2,7 @@
 
 #include "assembly/component_order.h"
 #include "object/guard.h"
+#include "object/matrix_product.h"
 #include "part/document.h"
 #include "reader/text.h"
 

@@ -154,7 +154,9 @@ void dimension_drawing::add_associations() {
     }
     if (!dimension_.ties.empty()) return;
     if (!dimension_.lines.empty()) {
-        for (const attached_object& tied : dimension_.touched())  // one for each end
+        const std::vector<attached_object> ends = dimension_.touched();
+        dimension_.charge(ends.size() * sizeof(UG_ASSOCIATION_RECORD));
+        for (const attached_object& tied : ends)
             if (attached_object end = first_geometry(tied); end.object) associations_.add(end, {0, 0, 0});
     } else if (!arcs_.empty()) {
         for (const attached_object& object : by_tag(geometry_of(dimension_))) associations_.add(object);

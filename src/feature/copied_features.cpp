@@ -1,5 +1,6 @@
 #include "feature/copied_features.h"
 
+#include "object/matrix_product.h"
 #include "voran/form_features.h"
 
 namespace voran {

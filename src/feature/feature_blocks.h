@@ -7,7 +7,8 @@ namespace voran {
 // What the records of features have in common, and the parameters of curves and copies.
 inline constexpr layout_block feature_blocks[] = {
     // In front of all parameters
-    {"releases", "[h 2r 2i b]"},
+    {"releases", "@!2.0.0:$release_list @2.0.0.21:$release_list"},  // builds of NX 2 before that one lack it
+    {"release_list", "[h 2r 2i b]"},
     {"schema", "30+:O 29+:i 32+:b"},
 
     // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
@@ -30,7 +31,9 @@ inline constexpr layout_block feature_blocks[] = {
     // A body, face or edge by numbers: that of its body, its own, and 5002 for an edge, 5004 a face, 5006 a body, 6005 in features
     {"owned", "i'body' i'number' h'kind'"},
     {"slave", "<SLAVE_FEATURE: r'feature' @25+:2i 26+:i 28+:4i 29+:i 31+:i 4b 26+:b 34+:b | _: >"},
-    {"bodies", "[<CM_BREF_DATA: -23:(x h i x) 24+:(28+:x x $recipe -27:x 34+:h h 33+:h i 25+:i 33+:i) | _: >]"},
+    {"bodies",
+     "[<CM_BREF_DATA: -23:@!4.0.0.21 4.0.0.22 4.0.0.23:(x h i x) -23:@4.0.0.21 4.0.0.22 4.0.0.23:$body_data 24+:$body_data | _: >]"},
+    {"body_data", "28+:x x $recipe -27:x 34+:h h 33+:h i 25+:i 33+:i"},
     {"recipe",
      "<CM_RECIPE_tags: 3d [x] | BooleanGeometryRecipe: 3d [h 2x] 3[x] i x | CopyBodyRecipe: 3d [x b] "
      "| TrimSheetRegionRecipe: 3d 2[x] | _: >"},
@@ -45,7 +48,8 @@ inline constexpr layout_block feature_blocks[] = {
      "| TRACK_tag_source_entities: [r] | TRACK_origination: [$sources]>"},
     {"profile", "<CM_profile: [r] [b] 2b [r] b r 20+:([r] b) i>"},
     // How a size changes along a helix. Only kinds 1, 2, 3, 4 and 6 have the fields behind the kind (others were never seen).
-    {"law", "<MODL_law: 11d $profile 26+:h 3[d] [r] 2x -25:h 20+:b -24:i 25+:[<_: r i 2r>] i -25:(2i x) 25:i 26+:(x 3i b)>"},
+    {"law",
+     "<MODL_law: 11d $profile 26+:h 3[d] [r] 2x @-19:(h x 3i) @20+:(-25:h b -24:i 25+:[<_: r i 2r>] i -25:(2i x)) 25:i 26+:(x 3i b)>"},
 
     // Each face or edge that a feature made, with the objects that it comes from
     {"labels", "<TRACK_label_table: [<TRACK_topol_target_entity: 2$sources i>]>"},
@@ -105,7 +109,8 @@ inline constexpr layout_block feature_blocks[] = {
     {"sewn", "d'tolerance' [r]'targets' [r]'tools' 2b i'flag' i b"},
 
     // Datums
-    {"datum", "[$plane_constraint] 24+:i h b 24+:b 26+:b 29+:b 30+:b"},
+    {"datum", "[$plane_constraint] $datum_state"},
+    {"datum_state", "24+:i h b 24+:b 26+:b 29+:b 30+:b"},
     {"linked_datum", "$datum r -24:i 25+:$wave r 25+:i 28+:b 30+:b"},
     // What holds a plane or an axis in its place
     {"plane_constraint",
@@ -137,7 +142,7 @@ inline constexpr layout_block feature_blocks[] = {
      "-24:(i'side' i'flag' i i'kind' i i'starts' i'full length' @17+:i) 25-28:(i i'kind' i i'starts' i'full length' i i'side' i'flag') "
      "29+:(i'side' i'flag' i i'kind' i'starts' i'full length' 2i) 25+:b 30+:b 31+:b"},
     // A pad or pocket of any outline
-    {"general_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h 20-24:(b i) 25+:2b 3i 20+:r 25+:i>"},
+    {"general_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h -19:r 20-24:(b i) 25+:2b 3i 20+:r 25+:i>"},
     {"general_outline", "<_: [r]'objects' b [h]'kinds' [d]'values' 2b r 20+:([r] b) i>"},
 
     // Patterns of features and of other objects. One of the nine layouts is there.

@@ -76,7 +76,10 @@ void ug_feature_record::read_head(record& in) {
     kind_ = type.kind;
     parameters = make_parameters_of(type_name, class_name);
     if (parameters) parameters->feature = this;
-    in.read<"20+:$releases $schema", feature_blocks>();  // with members of the parameters
+    constexpr int first_frame_with_members = 34;  // version of the class: test builds of NX 8.5 have an older one
+    if (type_code == datum_csys_feature && in.version == 30 && in.stored_class().version < first_frame_with_members)
+        in.read<"$releases i", feature_blocks>();
+    else in.read<"20+:$releases $schema", feature_blocks>();  // with members of the parameters
 
     if (!type.shown.empty()) type_name = type.shown;
     else if (type_name.empty()) type_name = (in.version >= 25 ? "UGS::" : "") + std::string(class_name);  // as it is stored

@@ -46,7 +46,7 @@ struct ug_udf : exported_parameters<UG_FEAT_UDF, udf_lists> {
             "16d 28+:[r]'members' [<FSET_exp_option: r'expression' s'text' [s]'options' "
             "| FSET_exp_range: r'expression' s'text' s'from' s'to' i'range' | FSET_exp: r'expression' s'text'>]'values' "
             "28+:i -27:[r]'members' b [r]'references' [s]'reference texts' 21+:b [b] 29+:s i'flag' "
-            "<VISED_cgm_object: 4d b [<VISED_cgm_line: 2[d] i>] [h 7d] -28:4i 29+:5i>",
+            "<VISED_cgm_object: 4d b [<VISED_cgm_line: 2[d] i>] [h 7d] -28:(r 2i r [r] r) 29+:5i>",
             feature_blocks>(udf);
     }
     // The name that the designer gave it is the type of the feature and of its members.
@@ -100,7 +100,7 @@ private:
 struct placed_udf final : ug_udf {
     void read(record& in) override {
         ug_udf::read(in);
-        in.read<"[r] r 29+:b">();
+        in.read<"29+:([r] r b)">();
     }
 };
 

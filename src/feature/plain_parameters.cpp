@@ -23,7 +23,7 @@ struct extracted_point final : feature_parameters {
 };
 
 struct acut final : cutting_parameters {
-    void read(record& in) override { in.read<"16d -27:b [r] 28+:(b i) b [r] [r]'bodies'">(bodies); }
+    void read(record& in) override { in.read<"16d -27:b [r] 28+:(b i) b [r] -20:[r] 21+:[r]'bodies'">(bodies); }
 };
 
 // Features that the designer put into a folder
@@ -38,6 +38,7 @@ struct feature_group final : feature_parameters, UG_FEATURE_GROUP, gives<UG_FEAT
     void read(record& in) override {
         in.read<"16d -27:b [r]'members' b'flag' 28+:(i'kind' b'last flag')">(stored.members, stored.flag, stored.kind,
                                                                              stored.last_flag);
+        if (in.version >= 32 && stored.kind == 0) in.read<"r">();
     }
     void connect() override {
         std::vector<ug_feature_record*> found;

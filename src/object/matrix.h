@@ -22,18 +22,6 @@ struct ug_matrix4X4 final : UG_MATRIX4X4 {
     const double* GetMatrix() override { return values.data(); }
 };
 
-// Moves like the second factor, and then like the first.
-inline ug_matrix4X4 operator*(const ug_matrix4X4& last, const ug_matrix4X4& first) {
-    ug_matrix4X4 both = last;
-    for (std::size_t row = 0; row < 12; row += 4)
-        for (std::size_t column = 0; column < 4; column++) {
-            double sum = 0;
-            for (std::size_t i = 0; i < 3; i++) sum += last.values[row + i] * first.values[4 * i + column];
-            both.values[row + column] = column == 3 ? last.values[row + 3] + sum : sum;
-        }
-    return both;
-}
-
 inline double dot(const vec3& a, const vec3& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
 inline vec3 cross(const vec3& a, const vec3& b) {
     return {a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]};

@@ -34,7 +34,7 @@ struct object_class {
     object_maker make;
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
     int first_version = 0;              // older parts have such objects, but don't list them
-    int last_version = 255;             // in newer parts nothing names them
+    int last_version = 255;             // in newer parts nothing names them, or they have another row
 };
 
 // The lists of all subjects. Of the rows with one name the first that fits the version counts, or else the first.

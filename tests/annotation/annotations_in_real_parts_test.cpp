@@ -72,17 +72,18 @@ std::optional<double> distance(const vec3& point, UG_FACE& face, const ug_part& 
     return {};
 }
 
-// How far a leader ends from what it touches: a line, a face, or the faces on both sides of an edge. On a sheet it ends on paper.
+// How far a leader ends from what it touches: a line, a face, or the faces on both sides of an edge. On a sheet nothing is known, as it
+// ends on paper.
 std::vector<double> distances(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_annotation& annotation) {
     std::vector<double> known;
-    if (leader.attachment_count == 0) return known;
+    if (leader.attachment_count == 0 || annotation.is_on_sheet()) return known;
     const vec3 end = {leader.point_1[0], leader.point_1[1], leader.point_1[2]};
     UG_ENTITY* touched = leader.attachment->object;
     UG_ENTITY* faces[] = {touched, nullptr};
     if (UG_EDGE* edge = UG_EDGE::cast(touched)) edge->GetFaces(faces[0], faces[1]);
     if (const auto* line = dynamic_cast<ug_line*>(touched)) known.push_back(distance(end, *line));
     for (UG_ENTITY* entity : faces) {
-        UG_FACE* face = annotation.is_on_sheet() ? nullptr : UG_FACE::cast(entity);
+        UG_FACE* face = UG_FACE::cast(entity);
         if (auto found = face ? distance(end, *face, *annotation.part) : std::nullopt) known.push_back(*found);
     }
     return known;

@@ -61,6 +61,20 @@ TEST(notes, show_values_of_expressions) {
     EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "L 12.5 <XA@p9>");
 }
 
+TEST(notes, are_refused_when_they_repeat_an_endless_value) {
+    annotation_writer writer(33);
+    record_writer& value = writer.part.store(4).add("EXP_string").h(0, 0).s("p8").s("");
+    value.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).s(std::string(1 << 20, 'x'));
+    std::string codes;
+    for (int i = 0; i < 100; i++) codes += "<XA@p8>";
+    for (const char* text : {"<XA@p8>", codes.c_str()}) writer.add_text_to(writer.add("Annot::BasicNote", "$note"), text, 0, 0);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 2);
+    const auto& found = made.part.objects_of_type(UG_TYPE_ANNOTATION);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[0])).size(), 1u << 20);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[1])), "none");
+}
+
 TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     annotation_writer writer(33);
     for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
@@ -267,6 +281,7 @@ TEST(leaders, touch_the_face_behind_a_curve_of_a_view) {
                                         {{"status", 2}, {"made from", stored_value::of(kind, {{"source", face}})}},
                                         list_of<geometry_blocks>));
         made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
         std::int32_t count;
         UG_LEADER_GEOMETRY_RECORD* leaders;
         ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetLeaders(count, leaders), VORAN_OK);
@@ -428,8 +443,8 @@ TEST(leaders, of_old_labels_have_a_pen_for_each_part) {
         UG_LEADER_GEOMETRY_RECORD* leader;
         ASSERT_EQ(found.GetLeaders(count, leader), VORAN_OK);
         ASSERT_EQ(count, 1);
-        EXPECT_EQ(vec3({leader->font, leader->line_font, leader->arrow_font}), vec3({1, 2, 3}));
-        EXPECT_EQ(vec3({leader->width, leader->line_width, leader->arrow_width}), vec3({1, 2, 0}));
+        EXPECT_EQ(std::vector({leader->font, leader->line_font, leader->arrow_font}), std::vector({1, 2, 3}));
+        EXPECT_EQ(std::vector({leader->width, leader->line_width, leader->arrow_width}), std::vector({1, 2, 0}));
         VORAN::DeleteMemory(leader);
 
         UG_ARROW_RECORD* arrow;

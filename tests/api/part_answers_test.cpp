@@ -152,6 +152,19 @@ TEST(part_answers, lists_annotations_and_dimensions_in_order) {
 }
 
 // The header may tell the version before or behind that of the records.
+TEST(part_answers, keeps_one_list_however_often_a_host_asks) {
+    part_writer writer;
+    for (int i = 0; i < 3; i++) add_curve(writer, "LINE").d(0, 0, 0, 1, 1, 1).c("");
+    made_part made(writer);
+    UG_ITERATOR *lines = nullptr, *again = nullptr, *curves = nullptr;
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_LINE, &lines), VORAN_OK);
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_LINE, &again), VORAN_OK);
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_CURVE, &curves), VORAN_OK);
+    EXPECT_EQ(lines->GetCount(), 3);
+    EXPECT_EQ(lines, again);
+    EXPECT_EQ(lines, curves);
+}
+
 TEST(part_load, reads_all_sections_by_the_version_of_the_model) {
     const struct {
         int records, header, display_root;

@@ -14,9 +14,11 @@ constexpr std::string_view edge_text = "2h 2r O i 2r'owners' 2i'ids' r'edge' $ow
 struct made_topology : feature_writer {
     part_writer& writer = part;
     record_writer &face = add_face(writer, 7), &other_face = add_face(writer, 8), &blended = add_face(writer, 9);
-    record_writer& later_face = add_face(writer, 10);
-    record_writer &edge = add_edge(writer, 5), &gone = add_edge(writer, 0);
-    record_writer &body = add_body(writer, 8, 1, face, blended, edge), &other_body = add_body(writer, 9, 1, other_face);
+    record_writer &later_face = add_face(writer, 10), &last_face = add_face(writer, 11);
+    record_writer &later_edge = add_edge(writer, 4), &edge = add_edge(writer, 5), &gone = add_edge(writer, 0);
+    record_writer &body = add_body(writer, 8, 1, face, blended, edge, later_edge),
+                  &other_body = add_body(writer, 9, 1, other_face);
+    record_writer& used_body = add_body(writer, 0, 1);
     stored_value owned = stored_value::list({stored_value::of({{"body", 40}, {"number", 77}})});
     record_writer& extrude = add_feature(writer, "EXTRUDE", {"BREP_PARMS", ""}, {{"sequence", 1}, {"owned", owned}});
     record_writer& blend = add_feature(writer, "BLEND", {"BREP_PARMS", ""}, {{"sequence", 2}});
@@ -33,6 +35,9 @@ struct made_topology : feature_writer {
     void write() {
         add_section(writer, {.id = 8, .data = "data"});
         add_section(writer, {.id = 9, .data = "data"});
+        add_section(writer, {.id = 12, .data = "used"});
+        writer.store(3).add("BREF").layout(bref_text, {{"body", object(used_body)}, {"entity", stored_value::of({{"body", 12}})}},
+                                           list_of<feature_blocks>);
         record_writer& makers = writer.store(3).add("OM::HashSet").layout("i [r]'members' 2i", {{"members", {blend, extrude}}});
         writer.store(3).add("BREF").layout(
             bref_text,
@@ -42,7 +47,8 @@ struct made_topology : feature_writer {
         refer_to_face(other_face, extrude, 3);
         refer_to_face(blended, blend, 0);
         refer_to_face(later_face, later, 0);
-        for (const record_writer* each : {&edge, &gone})
+        refer_to_face(last_face, extrude, 1);
+        for (const record_writer* each : {&edge, &later_edge, &gone})
             writer.store(3)
                 .add("EDGE_REFERENCE")
                 .layout(edge_text, {{"owners", {extrude, blend}}, {"ids", {3, 0}}, {"edge", object(*each)}},
@@ -68,13 +74,14 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     EXPECT_EQ(right, object(topology.blended));
     UG_FACE* face = UG_FACE::cast(object(topology.face));
     EXPECT_EQ(face->GetFeatureId(), id(topology.extrude));
-    ASSERT_EQ(face->GetEdges()->GetCount(), 1);
+    ASSERT_EQ(face->GetEdges()->GetCount(), 2);
     EXPECT_EQ(face->GetEdges()->GetItem(0), object(topology.edge));
 
     UG_FEATURES* features = nullptr;
     ASSERT_EQ(made.part.answers()->GetFeatures(&features), VORAN_OK);
-    EXPECT_EQ(features->GetFaceReferences(id(topology.extrude))->GetCount(), 2);
-    EXPECT_EQ(features->GetEdgeReferences(id(topology.blend))->GetCount(), 1);
+    ASSERT_EQ(features->GetFaceReferences(id(topology.extrude))->GetCount(), 3);
+    EXPECT_EQ(features->GetFaceReferences(id(topology.extrude))->GetItem(2), object(topology.last_face));
+    EXPECT_EQ(features->GetEdgeReferences(id(topology.blend))->GetCount(), 2);
     EXPECT_EQ(features->GetFaceReferences(id(topology.later))->GetCount(), 0);
     EXPECT_EQ(UG_FACE::cast(object(topology.later_face))->GetFeatureId(), id(topology.later));
     EXPECT_EQ(features->GetRelatedObject(id(topology.extrude)), object(topology.body));
@@ -83,6 +90,12 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     EXPECT_EQ(imported, object(topology.body));
     EXPECT_EQ(features->GetAuxValue(id(topology.extrude)), 77u);
     EXPECT_EQ(features->GetFeatureObjects(id(topology.extrude))->GetItem(0), object(topology.body));
+
+    std::uint32_t size = 0, format = 0;
+    std::uint8_t* geometry = nullptr;
+    EXPECT_EQ(UG_BODY::cast(object(topology.used_body))->GetParasolidBuffer(size, geometry, format), VORAN_OK);
+    EXPECT_EQ(size, 4u);
+    VORAN::DeleteMemory(geometry);
 
     UG_BODY* body = UG_BODY::cast(object(topology.body));
     EXPECT_EQ(body->GetBrefValue(), 2.5);

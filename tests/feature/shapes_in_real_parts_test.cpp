@@ -21,7 +21,11 @@ struct shape_check {
 
     void check(const UG_FEAT_BOOLEAN& boolean) {
         EXPECT_EQ(boolean.operation, feature.tail.relation);
-        EXPECT_TRUE(boolean.tool);
+        if (!boolean.tool) return;  // gone, with its geometry
+        std::uint32_t size, format;
+        std::uint8_t* geometry;
+        EXPECT_EQ(UG_BODY::cast(boolean.tool)->GetParasolidBuffer(size, geometry, format), VORAN_OK);
+        VORAN::DeleteMemory(geometry);
     }
     void check(const UG_FEAT_SWEEP_EXTRUDED& sweep) {
         EXPECT_NEAR(length(sweep.direction), 1, 1e-9);
