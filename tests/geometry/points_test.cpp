@@ -1,5 +1,6 @@
 #include "geometry/points.h"
 #include "made_part.h"
+#include "object/iterator.h"
 
 #include <gtest/gtest.h>
 
@@ -30,8 +31,10 @@ TEST(points, sets_refuse_what_lies_outside) {
     part_writer writer;
     add_geometry(writer, "POINT").d(1, 2, 3).c("");
     made_part made(writer);
-    ug_point_set set(made.part);
-    set.points.append(made.first(UG_TYPE_POINT));
+    UG_ENTITY* point = made.first(UG_TYPE_POINT);
+    ug_iterator points;
+    points.objects = {&point, 1};
+    ug_point_set set(made.part, points, no_objects);
 
     UG_ENTITY* item = nullptr;
     EXPECT_EQ(set.GetCount1(), 1);
