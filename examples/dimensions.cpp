@@ -65,11 +65,22 @@ std::string size_of(UG_DIMENSION& dimension, const length_unit& unit) {
     }
 }
 
+// As "dimension 20530 (252)", with the number that NX shows behind its name, if there is one
+std::string name_of(UG_ENTITY& object, UG_DIMENSION& dimension) {
+    std::int32_t number = dimension.GetProductDefinitionIndex();
+    return title_of(object) + (number < 0 ? "" : " (" + std::to_string(number) + ")");
+}
+
+// What no product definition names is known by what the dimension is attached to.
 std::string measured_by(UG_DIMENSION& dimension) {
     std::int32_t count;
     UG_ASSOCIATION_RECORD* objects;
     dimension.GetAssociatedObjects(count, objects);
-    return take_titles(count, objects);
+    if (std::string titles = take_titles(count, objects); !titles.empty()) return titles;
+    std::uint32_t kind;
+    UG_DIMENSION_RECORD record;
+    if (dimension.GetDimension(kind, record) != VORAN_OK || !record.geometry) return "";
+    return titles_of(record.geometry->association_count, record.geometry->associations);
 }
 
 }  // namespace
@@ -81,9 +92,8 @@ int print_dimensions(UG_PART& root, const std::string&) {
         table lines;
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_DIMENSION)) {
             UG_DIMENSION& dimension = *UG_DIMENSION::cast(object);
-            std::int32_t number = dimension.GetProductDefinitionIndex();
-            lines.push_back({number < 0 ? "" : std::to_string(number), size_of(dimension, unit),
-                             take(UG_ANNOTATION::GetReadableText(object)), measured_by(dimension)});
+            lines.push_back({name_of(*object, dimension), size_of(dimension, unit), take(UG_ANNOTATION::GetReadableText(object)),
+                             measured_by(dimension)});
         }
         has_dimensions |= !lines.empty();
         print({name_of(*part), "size", "written", "measures"}, lines);

@@ -9,9 +9,10 @@ int print_part(UG_PART& part);
 std::vector<UG_ENTITY*> objects_of(UG_PART& part, std::int32_t type);
 std::string title_of(UG_ENTITY& object);  // as "solid 1238"
 std::string titles_of(UG_ITERATOR* objects);
-bool is_hidden(UG_ENTITY& object);        // by the user
-std::string layer_of(UG_ENTITY& object);  // as "1", or "1 hidden"
-std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects);  // as "faces 71 72, edge 12"; frees the objects
+bool is_hidden(UG_ENTITY& object);                                                // by the user
+std::string layer_of(UG_ENTITY& object);                                          // as "1", or "1 hidden"
+std::string titles_of(std::int32_t count, const UG_ASSOCIATION_RECORD* objects);  // as "faces 71 72, edge 12"
+std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects);      // the same; frees the objects
 std::string colour_of(UG_ENTITY& object);
 table layers_in_use(UG_PART& part);
 table other_objects_of(UG_PART& part);  // all but bodies, by kind

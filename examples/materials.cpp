@@ -70,8 +70,8 @@ std::string written_name(const std::string& name) {
 }
 
 std::string written(const UG_MATERIAL_SCALAR_VALUE& value) {
-    constexpr double not_set = -777777, nothing = -1;
-    if (value.number == not_set || (value.number == nothing && value.unit.quantity == -1)) return "";
+    constexpr double not_set = -777777;
+    if (value.number == not_set) return "";
     written_unit unit = written(value.unit.name, value.number);
     return text_of(value.number * unit.factor) + " " + unit.text;
 }
@@ -83,8 +83,9 @@ std::string value_of(UG_PROPERTY_TABLE& properties, const char* name) {
     UG_MATERIAL_FIELD_VALUE field;
     if (properties.GetValueKind1(name, text) == VORAN_OK) return take(text);
     if (properties.GetValueKind4(name, number) == VORAN_OK) return written(number);
-    if (properties.GetValueKind6(name, field) == VORAN_OK && field.mode == 0) return written(field.scalar);
-    return "";
+    if (properties.GetValueKind6(name, field) != VORAN_OK || field.mode != 0) return "";
+    bool is_empty = field.scalar.number == -1 && field.scalar.unit.quantity == -1;
+    return is_empty ? "" : written(field.scalar);
 }
 
 // A property over the temperature

@@ -98,18 +98,28 @@ std::string titles_of(UG_ITERATOR* objects) {
 }
 
 bool is_hidden(UG_ENTITY& object) { return object.GetFont() & 4; }
-std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects) {
+
+std::string titles_of(std::int32_t count, const UG_ASSOCIATION_RECORD* objects) {
     std::map<std::string, std::string> tags;  // by kind
     for (std::int32_t i = 0; i < count; i++) {
+        if (!objects[i].object) continue;
         std::string title = title_of(*objects[i].object);
         std::size_t end = title.rfind(' ');
-        tags[title.substr(0, end)] += title.substr(end);
+        std::string& known = tags[title.substr(0, end)];
+        if (!known.ends_with(title.substr(end))) known += title.substr(end);  // both ends may hold on to one object
+    }
+    std::string titles;
+    for (const auto& [kind, all] : tags) titles += (titles.empty() ? "" : ", ") + kind + (all.rfind(' ') > 0 ? "s" : "") + all;
+    return titles;
+}
+
+std::string take_titles(std::int32_t count, UG_ASSOCIATION_RECORD* objects) {
+    std::string titles = titles_of(count, objects);
+    for (std::int32_t i = 0; i < count; i++) {
         if (objects[i].sub_ids) VORAN::DeleteMemory(objects[i].sub_ids->ids);
         VORAN::DeleteMemory(objects[i].sub_ids);
     }
     VORAN::DeleteMemory(objects);
-    std::string titles;
-    for (const auto& [kind, all] : tags) titles += (titles.empty() ? "" : ", ") + kind + (all.rfind(' ') > 0 ? "s" : "") + all;
     return titles;
 }
 

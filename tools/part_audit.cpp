@@ -21,7 +21,7 @@ struct row {
 struct audit {
     std::string only_class;
     std::map<std::pair<std::string, int>, row> rows;
-    std::size_t files = 0, refused = 0, without_reader = 0, damaged_sections = 0;
+    std::size_t files = 0, refused = 0, without_reader = 0, damaged_files = 0;
     std::set<std::string> unknown_classes;
     struct {
         std::string file;
@@ -39,9 +39,9 @@ struct audit {
         files++;
         for (object_store* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes) read_class(part, *store, stored);
-        if (part.damaged_sections() == 0) return;
-        damaged_sections += static_cast<std::size_t>(part.damaged_sections());
-        std::printf("%s: %d damaged sections\n", path.c_str(), part.damaged_sections());
+        if (!part.is_damaged()) return;
+        damaged_files++;
+        std::printf("%s: damaged\n", path.c_str());
     }
 
     void read_class(ug_part& part, object_store& store, const ug_om_class& stored) {
@@ -93,7 +93,7 @@ struct audit {
     // Prints the rows; true when every reader reached the last byte of every object, or stops early with a reason.
     bool report() const {
         row total;
-        bool is_good = damaged_sections == 0;
+        bool is_good = damaged_files == 0;
         std::printf("%-48s %7s %9s %9s %9s %7s\n", "class", "version", "objects", "exact", "left", "errors");
         for (const auto& [key, r] : rows) {
             std::printf("%-48s %7d %9zu %9zu %9zu %7zu", key.first.c_str(), key.second, r.objects, r.exact, r.bytes_left,
@@ -106,8 +106,8 @@ struct audit {
             is_good = is_good && r.errors == 0 && (r.exact == r.objects || !r.stops_early.empty());
         }
         std::printf(
-            "%zu files, %zu refused, %zu damaged sections; %zu objects, %zu exact, %zu bytes left, %zu errors; %zu objects of %zu classes have no reader\n",
-            files, refused, damaged_sections, total.objects, total.exact, total.bytes_left, total.errors, without_reader,
+            "%zu files, %zu refused, %zu damaged files; %zu objects, %zu exact, %zu bytes left, %zu errors; %zu objects of %zu classes have no reader\n",
+            files, refused, damaged_files, total.objects, total.exact, total.bytes_left, total.errors, without_reader,
             unknown_classes.size());
         for (const std::string& name : unknown_classes) std::printf("no reader: %s\n", name.c_str());
         if (!smallest.file.empty()) print_smallest();

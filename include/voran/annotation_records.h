@@ -122,7 +122,8 @@ enum UG_LEADER_KIND : std::int32_t {
     UG_LEADER_MARKED = 7,
 };
 
-// The line from an annotation to what it speaks of. Points are in the model. What it points at belongs to the library.
+// The line from an annotation to what it speaks of. Points are in the model, and on paper for what stands on a drawing; before NX 7.5
+// such a leader ends in the model. What it points at belongs to the library.
 struct UG_LEADER_GEOMETRY_RECORD {
     std::int32_t type;  // a UG_LEADER_KIND
     UG_MATRIX* plane;
@@ -143,13 +144,13 @@ struct UG_LEADER_GEOMETRY_RECORD {
     std::int32_t font, width;
     double stub_value;  // the diameter of the circle around the stub's corner
     std::uint32_t attachment_count;
-    UG_ASSOCIATION_RECORD* attachment;  // the face, edge, curve or point that it touches
+    UG_ASSOCIATION_RECORD* attachment;  // the face, edge, curve or point that it touches, or the frame on which a datum hangs
     UG_LEADER_DATUM_BLOCK* datum;       // of UG_LEADER_DATUM_ON_PLAIN only
     UG_LEADER_EXTENSION_LINE* extension_line;
 };
 static_assert(sizeof(UG_LEADER_GEOMETRY_RECORD) == 264);
 
-// A leader as it is stored. Points are in the model; angles are in degrees here.
+// A leader as it is stored. Points are as in UG_LEADER_GEOMETRY_RECORD; angles are in degrees here.
 struct UG_LEADER_BLOCK {
     UG_MATRIX* plane;
     double symbol_point[3];  // the anchor of a user symbol; else zeros

@@ -184,7 +184,8 @@ enum UG_ANNOTATION_KIND : std::int32_t {
 // kind gives VORAN_ENTITY_NOT_APPLICABLE, or VORAN_INVALID_ANNOTATION where that is said.
 struct VORAN_API UG_ANNOTATION {
     static UG_ANNOTATION* cast(UG_ENTITY* entity);
-    // All that stands on an annotation or a dimension, as a person reads it, with line breaks. The host frees it. Null for other objects.
+    // All that stands on an annotation or a dimension, as a person reads it, with line breaks; images, symbols and names of sheet
+    // properties stay as codes. A user symbol reads as its notes. The host frees the text. Null for other objects.
     static char* GetReadableText(UG_ENTITY* entity);
 
     // Null when none is stored.

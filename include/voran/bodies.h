@@ -8,9 +8,9 @@
 //
 // NX keeps helpers of its own among the bodies: those on layers above 256 and those without faces. A designer does not see them.
 
-// A body's Parasolid data is stored together with that of other bodies, as a partition, and that is what the first operations
-// give. With a `mode` of 1 they give this body alone, where it has an identifier; that takes the host's Parasolid kernel, see
-// VORAN::RegisterPSComponent.
+// Parasolid data is in metres, in the space of the body's part. Most bodies are stored alone; those with an identifier share their data
+// with others, and that is what the first operations give. With a `mode` of 1 they give such a body alone, too; that takes the host's
+// Parasolid kernel, see VORAN::RegisterPSComponent.
 //
 // `format` is 1 for a partition and 0 for plain bodies. Files get the ending ".p_b" or ".x_b" by it. Data in memory lacks the
 // header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and
@@ -52,7 +52,7 @@ struct VORAN_API UG_BODY {
     // The features that made the body, and the groups of these.
     virtual VORAN_ERROR GetFeatures(UG_FEATURES*& features) = 0;
 
-    // The body's identifier in its partition; 0 when it has none.
+    // The body's identifier in the data that it shares; 0 when it is stored alone.
     virtual std::uint32_t GetParasolidIdentifier() = 0;
     // The bodies of the same partition.
     virtual std::int32_t GetLinkedModelCount() = 0;

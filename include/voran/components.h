@@ -47,7 +47,7 @@ struct VORAN_API UG_COMPONENT {
     // Null for the root.
     virtual UG_COMPONENT* GetParent() = 0;
     // What the component shows of its part: the reference set that the load options choose, else the saved one. A part that lacks the
-    // saved set shows "Entire Part", which is known when it was loaded.
+    // saved set shows "Entire Part", which is known when it was loaded. "None" shows all of the part, too, and "Empty" nothing.
     virtual const char* GetReferenceSetName() = 0;
     virtual UG_MOD_INFO* GetModInfo() = 0;
     // VORAN_OK, or why the part is missing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED when the load options or a reference set
@@ -57,6 +57,7 @@ struct VORAN_API UG_COMPONENT {
     // 0 or 1, as stored.
     virtual std::uint8_t GetFlag() = 0;
     virtual void GetQuantity(UG_QUANTITY& quantity) = 0;
+    // Null for the root, and below a component whose part is not loaded.
     virtual UG_INSTANCE* GetInstance() = 0;
     // For a component in a sub-assembly's own tree: the component that stands for it below `assembly`, which is one use of that
     // sub-assembly. Null when there is none.

@@ -24,7 +24,8 @@ enum UG_DIMENSION_KIND : std::int32_t {
     UG_DIMENSION_CHAMFER = 20,
 };
 
-// The lines of a dimension, and what it is attached to.
+// The lines of a dimension, and what it is attached to: a face, an edge, a curve. An end without any has the tag -1 and no object. Since
+// NX 9 most dimensions on sheets name nothing.
 struct UG_DIMENSION_GEOMETRY {
     std::int32_t line_count;
     UG_LINE_RECORD* lines;

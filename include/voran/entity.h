@@ -54,7 +54,7 @@ struct UG_ENTITY {
     // is none: the name, its position and mass properties.
     virtual std::uint32_t GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) = 0;
 
-    // The annotations attached to the object.
+    // The annotations attached to the object, and all that name it in UG_ANNOTATION::GetAssociatedObjects.
     virtual VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) = 0;
     // The groups that contain the object.
     virtual UG_ITERATOR* GetGroups() = 0;
@@ -71,7 +71,8 @@ struct UG_ENTITY {
     // The lowest bit of what is stored behind GetFont; 0 before NX 8.
     virtual std::uint8_t GetDisplayWordFlag() = 0;
 
-    // The features that made the object; null when there are none. VORAN_VERSION_TOO_OLD when the part has no features.
+    // The features that made the object; null when there are none. VORAN_VERSION_TOO_OLD when the part has no features. Faces and edges have
+    // none here: they answer GetFeatureId and GetFeatureIds.
     virtual VORAN_ERROR GetOwningFeatures(UG_FEATURES*& table) = 0;
     // The same as a list of the stored features.
     virtual VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) = 0;

@@ -131,8 +131,9 @@ static_assert(sizeof(UG_FEAT_GROUP) == 16);
 // The features of a part, or those that made an object.
 //
 // A feature is known by its id, which it keeps as long as the part is open. Operations that give a number answer 1 when they found the
-// feature and it is of their type, -1 when not, and VORAN_DOCUMENT_NOT_ACTIVE. Then they leave their block as it is; what consists of
-// pointers only is null. All others answer null or 0. What a block points at belongs to the library.
+// feature and it is of their type, -1 when not, and a VORAN_ERROR when they fail, as when the document is not active. Then they leave
+// their block as it is; what consists of pointers only is null. All others answer null or 0. What a block points at belongs to the
+// library.
 struct UG_FEATURES {
     // In the order of the file, which need not be that of the part navigator. Holes of a hole package are only in the package.
     virtual UG_FEAT_ITERATOR* GetFeatures() = 0;

@@ -166,8 +166,8 @@ enum UG_PROPERTY_KIND : std::uint32_t {
 // All properties of a material, by names as "MassDensity" and "YoungsModulus". Of two with the same name the last one counts.
 //
 // GetValueKind1 to GetValueKind9 give the value of a property of that UG_PROPERTY_KIND. VORAN_INVALID_PARAMETER when there is none of
-// that name and kind; a property without a value gives VORAN_OK and nothing, which is 0, null, or the number -1 without a unit. What
-// records point to belongs to the library.
+// that name and kind; a property without a value gives VORAN_OK and nothing, which is 0 or null. Numbers that were never set are -777777;
+// a field may also be the number -1 without a unit. What records point to belongs to the library.
 struct UG_PROPERTY_TABLE {
     virtual std::int32_t GetCount() = 0;
     // Null for a property that the file lacks. The host frees the name.

@@ -63,10 +63,12 @@ struct UG_PART {
     // GetErrorCode tells how it went.
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
-    // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what a damaged section held.
+    // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what is damaged in the file; some of it
+    // shows only when it is asked for.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
     // The objects of a UG_TYPE, in a new list on each call. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.
+    // VORAN_FILE_CORRUPTED when a section with such objects is damaged; the list then has those of the others.
     virtual VORAN_ERROR GetObjects(std::uint32_t type, UG_ITERATOR** list) = 0;
 
     // --- Layers, colours, fonts
@@ -95,7 +97,7 @@ struct UG_PART {
     // The distance tolerance of the part's bodies in its unit, and the angle tolerance in degrees. Both can be read at any time.
     virtual double GetBaseParameter1() = 0;
     virtual double GetBaseParameter2() = 0;
-    // The density of new bodies and its unit: 1 lb/in^3, 4 kg/m^3.
+    // The density of new bodies and its unit: 1 lb/in^3, 3 g/cm^3, 4 kg/m^3.
     virtual void GetBaseParameter3(double& density, std::uint32_t& unit) = 0;
     // A colour of the palette by UG_ENTITY::GetColor; 0 is the background.
     virtual UG_COLOR* GetColor(std::uint32_t index) = 0;
@@ -113,7 +115,8 @@ struct UG_PART {
     virtual UG_EXPRESSIONS* GetExpressions() = 0;
     // The same as GetObjects of UG_TYPE_ANNOTATION.
     virtual VORAN_ERROR GetAnnotations(UG_ITERATOR** list) = 0;
-    // VORAN_VERSION_TOO_OLD for parts whose features can't be read, mostly those before Unigraphics V16.
+    // VORAN_VERSION_TOO_OLD for parts whose features can't be read, mostly those before Unigraphics V16. VORAN_FILE_CORRUPTED when their
+    // section is damaged.
     virtual VORAN_ERROR GetFeatures(UG_FEATURES** features) = 0;
     virtual VORAN_ERROR GetFeatureIterator(UG_FEATURE_ITERATOR** list) = 0;
 
@@ -138,6 +141,7 @@ struct UG_PART {
     // The instances and the components of an assembly in that order, in new lists on each call.
     virtual UG_ITERATOR* GetInstances() = 0;
     virtual UG_ITERATOR* GetComponentOccurrences() = 0;
+    // The stored mass properties.
     virtual VORAN_ERROR GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) = 0;
 
     virtual std::uint32_t GetNumFonts() = 0;

@@ -26,7 +26,7 @@ struct UG_TABLE_LINE {
 
 // Lengths are in the unit of the part. Texts belong to the cell; null when none is stored.
 struct UG_TABLE_CELL {
-    const char* text;  // as the drawing shows it, with line breaks
+    const char* text;  // as the drawing shows it, with line breaks; images, symbols and names of sheet properties stay as codes
     std::int32_t kind;
     std::int32_t category;  // of the kind
     std::int32_t details[2];

@@ -5,7 +5,8 @@
 struct UG_COMPONENT;
 struct UG_PART;
 
-// A view on a drawing sheet. Its text attribute VWSCALE tells the scale as the drawing states it, as "1:2".
+// A view on a drawing sheet. The view's entity, which UG_PART::GetObjects of UG_TYPE_DRAFTING_VIEW lists, has the text attribute VWSCALE:
+// the scale as the drawing states it, as "1:2".
 struct VORAN_API UG_DRAFTING_VIEW {
     static UG_DRAFTING_VIEW* cast(UG_ENTITY* entity);
 

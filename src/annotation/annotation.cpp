@@ -130,8 +130,12 @@ VORAN_ERROR frame_answers::GetTextLines(std::uint32_t place, std::int32_t& count
         const ug_frame::lines& found = frame_.texts_around[stored[place]];
         std::vector<char*> copies;
         for (const std::string& text : found.texts) copies.push_back(host_copy(text));
+        std::size_t size = 0;
         for (ref object : found.objects)
-            if (const auto* text = frame_.link<ug_parametric_text>(object)) copies.push_back(host_copy(text->content.text));
+            if (const auto* text = frame_.link<ug_parametric_text>(object)) {
+                frame_.check_size(size += text->content.text.size());
+                copies.push_back(host_copy(text->content.text));
+            }
         lines = host_copy(std::span(copies));
         count = static_cast<std::int32_t>(copies.size());
     });

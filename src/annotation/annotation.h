@@ -36,14 +36,14 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
 
     void take_record(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
-    std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
     UG_TEXT_RECORD describe(const drawn_text& text) const override;
-    std::vector<attached_object> touched() const;  // by its leaders, and what else it holds on to
+    std::vector<attached_object> touched() const override;
 
 protected:
     // False when nothing is known of the rest of the record. Up to Unigraphics V17 that is so for all but user symbols, and the anchor
     // tells where an annotation stands.
     bool read_common(record& in);
+    std::vector<attached_object> find_concerned(asked_objects& asked) const override;
 
 private:
     bool has_size_ = false;
@@ -54,6 +54,7 @@ struct ug_user_symbol final : ug_annotation {
     ref symbol;  // a ug_ann_symbol
 
     void read(record& in) override;
+    std::string readable() const override;
     UG_USER_SYMBOL_PLACEMENT placement() const;
     // It needs no status of its own.
     bool is_displayable() const override { return displayable && layer >= 1 && layer <= 256; }

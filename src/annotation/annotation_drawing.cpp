@@ -37,6 +37,7 @@ void line_list::add(std::uint8_t style, std::int32_t kind, std::vector<vec3> poi
 annotation_drawing::annotation_drawing(const ug_annotation& annotation)
     : annotation_(annotation), axes_(annotation.axes()), height_(axes_.to_plane(annotation.common.origin)[2]) {
     for (const ug_leader* leader : leaders_of(annotation)) {
+        annotation.charge(sizeof(UG_LEADER_BLOCK) + 2 * sizeof(UG_LEADER_GEOMETRY_RECORD));
         shapes.push_back(&shape_of(*leader));
         blocks.push_back(shapes.back()->block);
     }

@@ -39,6 +39,8 @@ struct ug_ann_point_assoc : ug_association_record {
         ref view, object;
     } tied;
     void read(record& in) override;
+    // Where the view shows a point of the object: a view on a sheet draws the model on paper.
+    vec3 shown(const vec3& point) const;
 };
 struct ug_parameter_assoc final : ug_ann_point_assoc {
     void read(record& in) override {

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <set>
+#include <unordered_map>
 
 namespace voran {
 
@@ -53,39 +54,53 @@ void add_geometry(const attached_object& meant, std::vector<attached_object>& to
     }
 }
 
-namespace {
-
-// Drafting points and annotations have associations of their own, which may lead back.
-void collect(const ug_annot_association& association, bool only_ends, std::vector<const ug_annot_association*>& asked,
-             std::vector<attached_object>& found) {
-    if (std::ranges::find(asked, &association) != asked.end()) return;
-    asked.push_back(&association);
+// A hidden point or curve that was made from nothing says nothing.
+static std::vector<attached_object> find_tied(const ug_annot_association& association) {
+    std::vector<attached_object> found;
     for (ref item : association.items) {
         const auto* tie = association.link<ug_ann_point_assoc>(item);
         if (!tie) continue;
         const attached_object named = follow(*tie, tie->tied.object), meant = visible_source(named);
-        const std::size_t first = found.size();
-        if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(meant.object)) {
-            const auto* further = drawn->link<ug_annot_association>(drawn->common.shown.association);
-            if (further) collect(*further, only_ends, asked, found);
-        } else if (meant.object != named.object) {
-            add_geometry(meant, found);
-        }
-        if (only_ends && found.size() > first) found.resize(first + 1);
+        if (meant.object != named.object || dynamic_cast<const ug_drawn_object*>(meant.object)) found.push_back(meant);
     }
-}
-
-std::vector<attached_object> collect(const ug_annot_association& association, bool only_ends) {
-    std::vector<const ug_annot_association*> asked;
-    std::vector<attached_object> found;
-    collect(association, only_ends, asked, found);
     return found;
 }
 
-}  // namespace
+// Thousands of annotations may share one.
+const std::vector<attached_object>& tied_by(const ug_annot_association& association) {
+    using tied_objects = std::unordered_map<const ug_annot_association*, std::vector<attached_object>>;
+    ug_part& part = *association.part;
+    std::scoped_lock hold(part.lock);
+    auto& known = part.known<tied_objects>([] { return std::make_unique<tied_objects>(); });
+    auto found = known.find(&association);
+    if (found == known.end()) found = known.emplace(&association, find_tied(association)).first;
+    return found->second;
+}
 
-std::vector<attached_object> objects_of(const ug_annot_association& association) { return collect(association, false); }
-std::vector<attached_object> ends_of(const ug_annot_association& association) { return collect(association, true); }
+static void add_behind(const ug_drawn_object& drawn, ug_component* component, asked_objects& asked,
+                       std::vector<attached_object>& to) {
+    if (!may_ask(drawn, asked)) return;
+    for (attached_object held : drawn.touched()) {
+        if (!held.component) held.component = component;
+        const auto* further = dynamic_cast<const ug_drawn_object*>(held.object);
+        if (further) add_behind(*further, held.component, asked, to);
+        else add_geometry(held, to);
+    }
+}
+
+std::vector<attached_object> geometry_of(const ug_drawn_object& drawn, ug_component* component) {
+    asked_objects asked;
+    std::vector<attached_object> found;
+    add_behind(drawn, component, asked, found);
+    return found;
+}
+
+attached_object first_geometry(const attached_object& tied) {
+    std::vector<attached_object> found;
+    if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(tied.object)) found = geometry_of(*drawn, tied.component);
+    else add_geometry(tied, found);
+    return found.empty() ? attached_object() : found[0];
+}
 
 std::vector<attached_object> by_tag(std::vector<attached_object> objects) {
     std::set<std::pair<const ug_entity*, const ug_component*>> known;

@@ -9,6 +9,7 @@
 namespace voran {
 
 struct ug_component;
+struct ug_drawn_object;
 
 // An object, with the component that holds it if it lies in another part.
 struct attached_object {
@@ -24,10 +25,13 @@ attached_object visible_source(attached_object hidden);
 // Points, curves, edges, faces, bodies and datums. A feature stands for its faces; what else is there adds nothing.
 void add_geometry(const attached_object& meant, std::vector<attached_object>& to);
 
-// All geometry that an association leads to, each object once for each time that it is named. Leaders are not among it.
-std::vector<attached_object> objects_of(const ug_annot_association& association);
-// The first one behind each of its items: one for each end of a dimension.
-std::vector<attached_object> ends_of(const ug_annot_association& association);
+// What an association names, each as `visible_source` gives it: geometry, or drawn objects, which hold on to more.
+const std::vector<attached_object>& tied_by(const ug_annot_association& association);
+
+// The geometry that a drawn object holds on to, also by way of others. `component`: that which holds the drawn object itself.
+std::vector<attached_object> geometry_of(const ug_drawn_object& drawn, ug_component* component = nullptr);
+// The first geometry behind an object that something is tied to, or that object itself; null for none.
+attached_object first_geometry(const attached_object& tied);
 
 // Each object once, in the order of tags; that of another component is another one.
 std::vector<attached_object> by_tag(std::vector<attached_object> objects);

@@ -32,17 +32,16 @@ void ug_centerline::take_option(record& in, const optional_member& member, store
     else ug_annotation::take_option(in, member, std::move(value));
 }
 
+std::vector<attached_object> ug_centerline::touched() const {
+    std::vector<attached_object> found = ug_annotation::touched();
+    if (auto* other = link<ug_annotation>(smart_centre)) found.push_back({other});
+    return found;
+}
+
 std::vector<attached_object> ug_centerline::held() const {
     std::vector<attached_object> found;
-    auto add_from = [&](const ug_drawn_object* object) {
-        const auto* association = object ? object->link<ug_annot_association>(object->common.shown.association) : nullptr;
-        if (!association) return;
-        for (const attached_object& held : objects_of(*association))
-            if (std::ranges::find(found, held.object, &attached_object::object) == found.end()) found.push_back(held);
-    };
-    add_from(this);
-    add_from(link<ug_annotation>(smart_centre));
-    for (const drawn_tie& tie : ties) add_from(link<ug_annotation>(tie.object));
+    for (const attached_object& held : geometry_of(*this))
+        if (std::ranges::find(found, held.object, &attached_object::object) == found.end()) found.push_back(held);
     return found;
 }
 

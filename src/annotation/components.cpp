@@ -33,6 +33,7 @@ std::vector<stroke> strokes_of(const ug_drawn_object& object, double height) {
     std::vector<stroke> found;
     auto add = [&](std::int32_t kind, std::uint8_t style, const std::vector<double>& values) {
         stroke& line = found.emplace_back(stroke{kind, style, {}});
+        object.charge(3 * sizeof(vec3) * (1 + values.size() / 2));  // drawings keep up to three copies
         for (std::size_t i = 0; i + 1 < values.size(); i += 2) line.points.push_back({values[i], values[i + 1], height});
     };
     for (const drawn_line& line : object.lines) {
@@ -100,28 +101,35 @@ void ug_ann_text::take_references(record&, std::uint32_t, const std::vector<ref>
 }
 
 std::vector<text_line> ug_ann_text::lines() const {
-    std::vector<const ug_ann_text*> asked;
-    return lines(asked);
+    constexpr std::size_t share_of_text = 16;  // thousands of notes may be as long as one may be
+    std::vector<text_line> all;
+    std::size_t size = 0;
+    auto add = [&](text_line line) {
+        check_size(share_of_text * (size += sizeof(text_line) + line.text.size()));
+        all.push_back(std::move(line));
+    };
+    for (const std::string& text : stored_) add({without_end(text)});
+    for (ref to : parametric_) add(line_of(*link<ug_parametric_text>(to)));
+    return all;
 }
 
-std::vector<text_line> ug_ann_text::lines(std::vector<const ug_ann_text*>& asked) const {
-    std::vector<text_line> all;
-    if (std::ranges::find(asked, this) != asked.end()) return all;
-    asked.push_back(this);
-    for (const std::string& text : stored_) all.push_back({without_end(text)});
-    for (ref to : parametric_) {
-        const auto& text = *link<ug_parametric_text>(to);
-        text_line line{without_end(text.content.text), &text};
-        for (const auto& reference : text.content.references) {
-            const auto* note = reference.kind == "PMTEXT_tag_ref" ? text.link<ug_drawn_object>(reference.object) : nullptr;
-            const auto* other = note && !note->texts.empty() ? note->link<ug_ann_text>(note->texts[0].component) : nullptr;
-            if (!other) continue;
-            if (auto found = other->lines(asked); !found.empty()) line = found[0];
-            break;
+// The other note may show a further one, and so on; damaged ones show each other.
+text_line ug_ann_text::line_of(const ug_parametric_text& text) const {
+    constexpr int farthest = 100;
+    const ug_parametric_text* line = &text;
+    for (int i = 0; i < farthest; i++) {
+        const ug_ann_text* other = nullptr;
+        for (const auto& reference : line->content.references) {
+            const auto* note = reference.kind == "PMTEXT_tag_ref" ? line->link<ug_drawn_object>(reference.object) : nullptr;
+            if (note && !note->texts.empty()) other = note->link<ug_ann_text>(note->texts[0].component);
+            if (other) break;
         }
-        all.push_back(std::move(line));
+        if (!other || other == this) break;
+        if (!other->stored_.empty()) return {without_end(other->stored_[0])};
+        if (other->parametric_.empty()) break;
+        line = other->link<ug_parametric_text>(other->parametric_[0]);
     }
-    return all;
+    return {without_end(line->content.text), line};
 }
 
 }  // namespace voran

@@ -79,7 +79,7 @@ struct ug_ann_text final : ug_ann_component {
     std::vector<text_line> lines() const;
 
 private:
-    std::vector<text_line> lines(std::vector<const ug_ann_text*>& asked) const;
+    text_line line_of(const ug_parametric_text& text) const;
 
     std::vector<std::string> stored_;
     std::vector<ref> parametric_;

@@ -20,6 +20,9 @@ constexpr std::int32_t host_pen_width(std::int32_t code, std::int32_t otherwise)
     return code > 0 ? host_width(code - 1, otherwise) : otherwise;
 }
 
+// Dimensions hand them out as they are stored, counted from 0.
+constexpr std::int32_t pen_of_dimension(std::int32_t code) { return code > 0 ? code - 1 : -1; }
+
 // One byte for both, as line and circle records have it.
 constexpr std::uint8_t host_style(int font, int width) {
     return static_cast<std::uint8_t>(font * 4 + (width > 0 ? width - 1 : 0));

@@ -27,6 +27,13 @@ template <class Read> void read_beginning(record& in, int early_nx4, Read read) 
 
 }  // namespace
 
+bool may_ask(const ug_drawn_object& drawn, asked_objects& asked) {
+    constexpr std::size_t most = 100;
+    if (asked.size() == most || std::ranges::find(asked, &drawn) != asked.end()) return false;
+    asked.push_back(&drawn);
+    return true;
+}
+
 void ug_drawn_object::read_shown(record& in, int early_nx4) {
     read_beginning(in, early_nx4, [&] { in.read<"$shown'shown'", annotation_blocks>(common.shown); });
 }
@@ -103,7 +110,29 @@ bool ug_drawn_object::IsColorOverridden() {
     return when_active(part->properties() && part->properties()->has_other_colour(type, colour));
 }
 
-std::vector<attached_object> ug_drawn_object::concerned(std::vector<const ug_drawn_object*>&) const { return {}; }
+// Up to NX 5 it names them itself, later by its association.
+std::vector<attached_object> ug_drawn_object::touched() const {
+    std::vector<attached_object> found;
+    for (const drawn_tie& tie : ties)
+        if (attached_object object = visible_source(follow(*this, tie.object)); object.object) found.push_back(object);
+    if (const auto* association = link<ug_annot_association>(common.shown.association))
+        std::ranges::copy(tied_by(*association), std::back_inserter(found));
+    return found;
+}
+
+std::vector<attached_object> ug_drawn_object::concerned(asked_objects& asked) const {
+    return may_ask(*this, asked) ? find_concerned(asked) : std::vector<attached_object>();
+}
+
+std::vector<attached_object> ug_drawn_object::find_concerned(asked_objects& asked) const {
+    std::vector<attached_object> found;
+    for (const attached_object& object : touched()) {
+        const auto* drawn = dynamic_cast<const ug_drawn_object*>(object.object);
+        if (!drawn) add_geometry(object, found);
+        else std::ranges::copy(drawn->concerned(asked), std::back_inserter(found));
+    }
+    return found;
+}
 
 UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {
     const auto& [x, y, angle, height, box_width, box_height, size, aspect, space, line_space] = text.values;

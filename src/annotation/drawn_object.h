@@ -7,6 +7,11 @@
 namespace voran {
 
 struct attached_object;
+struct ug_drawn_object;
+
+// Drawn objects may lead back to where a question came from, or on without end. So each is asked once, and not too many are.
+using asked_objects = std::vector<const ug_drawn_object*>;
+bool may_ask(const ug_drawn_object& drawn, asked_objects& asked);
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -98,8 +103,10 @@ struct ug_drawn_object : ug_entity_details {
 
     // The third coordinate in the plane is its height.
     plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
-    // The geometry that it concerns. It may ask other annotations, which may ask it: those that are asked are remembered.
-    virtual std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const;
+    // What it holds on to: geometry, or other drawn objects.
+    virtual std::vector<attached_object> touched() const;
+    // The geometry that it concerns, also by way of others.
+    std::vector<attached_object> concerned(asked_objects& asked) const;
 
     // How a text is written and where it stands, with the height of the plane; without its lines.
     virtual UG_TEXT_RECORD describe(const drawn_text& text) const;
@@ -112,6 +119,9 @@ struct ug_drawn_object : ug_entity_details {
     VORAN_ERROR give_background(std::uint8_t& is_filled, UG_COLOR*& color) const;
 
     bool is_on_sheet() const;  // what does not stand in the model
+
+protected:
+    virtual std::vector<attached_object> find_concerned(asked_objects& asked) const;
 
 private:
     void take_view(ref object);

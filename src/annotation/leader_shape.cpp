@@ -46,7 +46,7 @@ std::optional<vec3> place_of(const ug_entity& owner, ref to) {
     if (const auto* named = owner.link<ug_ann_point_pos>(to))
         if (const auto* point = named->link<ug_ann_point>(named->object)) return point->position;
     if (const auto* tie = owner.link<ug_ann_point_assoc>(to))
-        if (const auto* point = tie->link<ug_point>(tie->tied.object)) return point->position;
+        if (const auto* point = tie->link<ug_point>(tie->tied.object)) return tie->shown(point->position);
     return {};
 }
 
@@ -54,7 +54,6 @@ double distance(const vec3& a, const vec3& b) { return std::hypot(a[0] - b[0], a
 vec3 between(const vec3& from, const vec3& to, double share) {
     return {std::lerp(from[0], to[0], share), std::lerp(from[1], to[1], share), std::lerp(from[2], to[2], share)};
 }
-bool points_left(std::int32_t side) { return side == 1 || side == 4; }
 
 }  // namespace
 
@@ -93,7 +92,7 @@ void leader_shape::take_extension() {
     const auto* point = tie->link<ug_point>(tie->tied.object);
     const auto* line = tie->link<ug_line>(tie->tied.object);
     if (!point && !line) return;
-    const vec3& followed = point ? point->position : line->start;
+    const vec3 followed = tie->shown(point ? point->position : line->start);
     set_point(block.stub_start, followed);
     set_point(ends_at_anchor ? geometry.point_2 : geometry.point_1, followed);
     if (point) attach(leader_.extended);
@@ -170,9 +169,10 @@ void leader_shape::place_stub() {
     vec3 end = get_point(block.stub_end);
     if (anchor_) {
         vec3 start = axes_.to_plane(anchor_->position);
-        start[0] += block.stub_side == 1 ? -stub_offset : stub_offset;
+        const int direction = stub_direction(block.stub_side);
+        start[0] += block.stub_side == 4 ? stub_offset : direction * stub_offset;
         end = start;
-        end[0] += points_left(block.stub_side) ? -block.stub_distance : block.stub_distance;
+        end[0] += direction * block.stub_distance;
         set_point(block.stub_start, axes_.to_model(start));
         set_point(block.stub_end, axes_.to_model(end));
         if (leader_.kind != UG_LEADER_DATUM_ON_PLAIN || leader_.part->version() < 32)
@@ -189,9 +189,10 @@ void leader_shape::extend_line() {
     const auto* line = tie ? tie->link<ug_line>(tie->tied.object) : nullptr;
     if (!line) return;
     vec3 end = get_point(geometry.point_1);
-    double to_start = distance(end, line->start), to_end = distance(end, line->end), length = distance(line->start, line->end);
+    const vec3 first = tie->shown(line->start), last = tie->shown(line->end);
+    double to_start = distance(end, first), to_end = distance(end, last), length = distance(first, last);
     if (to_start <= length && to_end <= length) return;
-    const vec3& from = to_end > to_start ? line->start : line->end;
+    const vec3& from = to_end > to_start ? first : last;
     double reach = std::min(to_start, to_end);
     if (reach == 0) return;
     const auto* data = leader_.link<ug_leader_extension_data>(leader_.extension_data);

@@ -41,6 +41,9 @@ private:
     UG_LEADER_EXTENSION_LINE extension_line_{};
 };
 
+// Where a stub leads along the text: -1 to the left, 1 to the right. At side 3 a leader leaves the box straight.
+constexpr int stub_direction(std::int32_t side) { return side == 3 ? 0 : side == 1 || side == 4 ? -1 : 1; }
+
 // What a leader looks like, made once and kept by the part.
 const leader_shape& shape_of(const ug_leader& leader);
 

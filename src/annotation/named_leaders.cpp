@@ -24,8 +24,7 @@ arrow_form form_of(std::int32_t arrowhead) {
 // The stub keeps its distance from the text, and turns with it.
 annotation_drawing::stub annotation_drawing::place_stub(const leader_shape& shape, const vec3& start, double offset,
                                                         const vec3& direction) const {
-    std::int32_t side = shape.geometry.stub_side;
-    double sign = side == 1 || side == 4 ? 1 : -1;
+    const double sign = -stub_direction(shape.geometry.stub_side);
     vec3 text = axes_of(shape).to_plane(start), from = text, to;
     text[0] += sign * offset;
     for (std::size_t i = 0; i < 2; i++) from[i] = text[i] - sign * offset * direction[i];

@@ -52,8 +52,8 @@ void annotation_drawing::add_own_arrows() {
 void annotation_drawing::add_own_associations() {
     for (const drawn_tie& tie : annotation_.ties) {
         attached_object found = visible_source(follow(annotation_, tie.object));
-        if (found.object && found.object->is_displayable() && !dynamic_cast<ug_annotation*>(found.object))
-            associations.add(found, {tie.codes[3], tie.codes[0], tie.codes[1]});
+        if (found.object && !found.object->is_displayable()) found = first_geometry(found);
+        if (found.object && found.object->is_displayable()) associations.add(found, {tie.codes[3], tie.codes[0], tie.codes[1]});
     }
     auto* parent = annotation_.link<ug_annotation>(annotation_.hold.parent);
     if (parent && annotation_.part->version() < 29 && associations.count() == 0) associations.add({parent}, {0, 0, 0});

@@ -144,14 +144,18 @@ std::int32_t number_of_definition(const ug_drawn_object& shown) {
     return number;
 }
 
+std::vector<attached_object> concerned_by(const ug_drawn_object& shown) {
+    asked_objects asked;
+    return product_definition_of(shown).is_shown ? shown.concerned(asked) : std::vector<attached_object>();
+}
+
 VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG_ASSOCIATION_RECORD*& objects) {
     count = 0;
     objects = nullptr;
     return guarded([&] {
         if (!product_definition_of(shown).is_shown) throw VORAN_ENTITY_NOT_APPLICABLE;
-        std::vector<const ug_drawn_object*> asked;
         association_list found;
-        for (const attached_object& object : shown.concerned(asked)) found.add(object);
+        for (const attached_object& object : concerned_by(shown)) found.add(object);
         objects = host_associations(found.records());
         count = found.count();
     });

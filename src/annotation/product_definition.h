@@ -61,6 +61,7 @@ product_definition_mark product_definition_of(const ug_entity& shown);
 // What annotations and dimensions answer alike. The last two refuse what no product definition shows.
 const char* name_of_definition(const ug_drawn_object& shown);
 std::int32_t number_of_definition(const ug_drawn_object& shown);
+std::vector<attached_object> concerned_by(const ug_drawn_object& shown);  // none when no product definition shows it
 VORAN_ERROR give_concerned(const ug_drawn_object& shown, std::int32_t& count, UG_ASSOCIATION_RECORD*& objects);
 VORAN_ERROR give_background_of_definition(const ug_drawn_object& shown, std::uint8_t& is_filled, UG_COLOR*& color);
 

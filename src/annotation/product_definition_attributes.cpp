@@ -28,6 +28,7 @@ struct ug_product_definition_attribute::host_arrays {
     UG_PMI_ATTRIBUTE attribute{};
 
     explicit host_arrays(const ug_product_definition_attribute& from) {
+        from.charge(from.modifiers.size() * sizeof(UG_PMI_MODIFIER) + from.values.size() * sizeof(UG_PMI_VALUE));
         for (ref modifier : from.modifiers) {
             const auto* m = from.link<ug_product_definition_attribute_bus_modfr>(modifier);
             modifiers.push_back(m ? UG_PMI_MODIFIER{or_null(m->title), or_null(m->value), m->kind}

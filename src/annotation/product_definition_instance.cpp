@@ -75,6 +75,7 @@ struct product_definition_instance_answers::stored_placement {
     explicit stored_placement(const ug_product_definition_instance& instance) {
         constexpr std::int32_t with_marked_stub = 1;
         for (const ug_leader* leader : leaders_of(instance)) {
+            instance.charge(sizeof(UG_LEADER_BLOCK));
             UG_LEADER_BLOCK& block = leaders.emplace_back(shape_of(*leader).block);
             if (block.stub_flag) block.kind = with_marked_stub;
         }

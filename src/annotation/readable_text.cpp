@@ -1,7 +1,7 @@
 #include "annotation/readable_text.h"
 
+#include "annotation/annotation.h"
 #include "annotation/components.h"
-#include "annotation/drawn_object.h"
 #include "object/attribute_records.h"
 #include "object/object_store.h"
 #include "part/expression.h"
@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <unordered_map>
 
 namespace voran {
 namespace {
@@ -23,8 +24,6 @@ constexpr sign signs[] = {
     {"$t", "±"},
     {"(", "("},
     {")", ")"},
-    {"#B", "⌴"},
-    {"#D", "↧"},
     // in the frames of tolerances
     {"+", "|"},
     {"&70", ""},
@@ -49,6 +48,20 @@ constexpr sign signs[] = {
     {"&14", "⌰"},
 };
 
+// Signs of holes are "#" and a letter of either case, and what follows: a number of places, or sizes.
+std::optional<std::string> hole_sign(std::string_view code) {
+    if (code.size() < 2 || code[0] != '#') return {};
+    switch (code[1]) {
+    case 'A':
+    case 'a': return std::string(code.substr(2)) + "X";
+    case 'B':
+    case 'b': return "⌴";
+    case 'D':
+    case 'd': return "↧";
+    default: return {};
+    }
+}
+
 // Size, font, slant and distance: a letter and a number, or the letter alone to end it.
 bool is_setting(std::string_view code) {
     return code.find_first_of("CFID") == 0 && code.find_first_not_of("0123456789.-", 1) == code.npos;
@@ -60,11 +73,22 @@ template <class T> std::optional<T> number_in(std::string_view text) {
     return error == std::errc() && end != text.data() ? std::optional(number) : std::nullopt;
 }
 
+// Thousands of notes may ask an object with thousands of attributes.
 std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
-    if (!object) return {};
-    for (const ug_attr& attribute : object->attributes)
-        if (title_of(attribute) == title && attribute.text) return attribute.text;
-    return {};
+    using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
+    using texts_of_objects = std::unordered_map<const ug_entity*, attribute_texts>;
+    if (!object || !object->is_read) return {};
+    std::scoped_lock hold(object->part->lock);
+    auto& known = object->part->known<texts_of_objects>([] { return std::make_unique<texts_of_objects>(); });
+    auto texts = known.find(object);
+    if (texts == known.end()) {
+        attribute_texts all;
+        for (const ug_attr& attribute : object->attributes)
+            if (attribute.text) all.emplace(title_of(attribute), &*attribute.text);
+        texts = known.emplace(object, std::move(all)).first;
+    }
+    auto found = texts->second.find(title);
+    return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {
@@ -87,7 +111,7 @@ public:
         auto known = std::ranges::find(signs, code, &sign::code);
         if (known != std::end(signs)) return std::string(known->text);
         if (is_setting(code)) return "";
-        if (code.starts_with("#A") || code.starts_with("#a")) return std::string(code.substr(2)) + "X";  // in so many places
+        if (auto found = hole_sign(code)) return found;
         std::size_t upper_end = code.find('!');
         if (code.starts_with('T') && upper_end != code.npos)  // a tolerance in two lines, upper and lower
             return std::string(code.substr(1, upper_end - 1)) + "/" + std::string(code.substr(upper_end + 1));
@@ -125,10 +149,8 @@ private:
 
 }  // namespace
 
-// A text may show an endless value thousands of times. It grows by doubling, and the host gets a copy.
-static void check_size(const std::string& text, const ug_entity& owner) {
-    owner.part->file().budget().check(4 * text.size());
-}
+// A text may show an endless value thousands of times, and thousands of notes may show such a text.
+constexpr std::size_t share_of_text = 16;
 
 std::string readable_text(std::string_view stored, const parametric_text& text, const ug_entity& owner) {
     text_reader reader(text, owner);
@@ -142,7 +164,7 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
         }
         std::string_view code = stored.substr(start + 1, end - start - 1);
         all += reader.replace(code).value_or("<" + std::string(code) + ">");
-        check_size(all, owner);
+        owner.check_size(share_of_text * all.size());
         stored.remove_prefix(end + 1);
     }
     return all;
@@ -155,8 +177,21 @@ std::string ug_drawn_object::readable() const {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
-            check_size(all, *this);
+            check_size(share_of_text * all.size());
         }
+    }
+    return all;
+}
+
+// What a note says alone: it may be a symbol, and name this one.
+std::string ug_user_symbol::readable() const {
+    std::string all;
+    UG_ITERATOR* notes = placement().notes;
+    for (std::int32_t i = 0; notes && i < notes->GetCount(); i++) {
+        std::string text = dynamic_cast<const ug_drawn_object*>(notes->GetItem(i))->ug_drawn_object::readable();
+        if (!all.empty() && !text.empty()) all += '\n';
+        all += text;
+        check_size(share_of_text * all.size());
     }
     return all;
 }

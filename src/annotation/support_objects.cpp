@@ -1,6 +1,7 @@
 #include "annotation/support_objects.h"
 
 #include "annotation/annotation_blocks.h"
+#include "annotation/tolerance_value.h"
 
 namespace voran {
 
@@ -34,6 +35,13 @@ UG_TEXT_RECORD new_text() {
 void ug_note_app_text::read(record& in) {
     read_shown(in, 22);
     in.read<"[h b i h r'text']'texts' h">(appended);
+}
+
+std::vector<std::string> ug_note_app_text::lines() const {
+    std::vector<std::string> all;
+    std::size_t size = 0;
+    for (const item& one : appended) check_size(size += all.emplace_back(word_of(*this, one.text)).size());
+    return all;
 }
 
 }  // namespace voran

@@ -35,6 +35,7 @@ struct ug_note_app_text final : ug_drawn_object {
         ref text;  // a ug_parametric_text
     };
     std::vector<item> appended;
+    std::vector<std::string> lines() const;
     bool is_displayable() const override { return false; }
     void read(record& in) override;
 };

@@ -26,7 +26,7 @@ constexpr family_rule families[] = {
     {family::leaders, store_kind::model},
     {family::dimensions, store_kind::model, 0, {family::product_definitions}},
     {family::gdt, store_kind::model, 19, {family::leaders, family::annotations}, connect_tolerances},
-    {family::annotation_links, store_kind::model, 0, {family::product_definitions}, connect_annotations},
+    {family::annotation_links, store_kind::model, 0, {family::product_definitions, family::dimensions}, connect_annotations},
     {family::product_definitions, store_kind::model, 19, {family::leaders, family::annotations}, connect_product_definitions},
     {family::view_contents, store_kind::model, 0, {}, connect_views},
     {family::tables, store_kind::model, 20, {family::product_definitions}},
@@ -46,7 +46,6 @@ constexpr family_rule families[] = {
 
 constexpr std::pair<relation, family> relating_families[] = {
     {relation::annotation, family::annotation_links},
-    {relation::annotation, family::dimensions},
     {relation::group, family::model},
     {relation::feature, family::features},
     {relation::view, family::view_contents},
@@ -58,28 +57,40 @@ const family_rule& rule_of(family name) { return *std::ranges::find(families, na
 
 }  // namespace
 
-// Not for the first time when a part is loaded: then its errors are those of the part.
+// Not for the first time when a part is loaded: then its errors are those of the part. The last step may have been cut off before.
 void ug_part::read_family(family name) {
     loaded_families_.emplace(name, VORAN_OK);
     const family_rule& rule = rule_of(name);
     object_store* objects = store(rule.store);
     if (!objects || version_ < rule.first_version) return;
     objects->load(name);
-    if (rule.finish) rule.finish(*this);
+    if (!rule.finish) return;
+    for (auto [why, by] : relating_families)
+        if (by == name) std::erase_if(related_, [why](const auto& known) { return known.first.second == why; });
+    rule.finish(*this);
 }
 
-// A family that failed is tried again when the host loads the part again. Until then the part keeps the error.
-void ug_part::load_family(family name) {
+// A family is tried again when it failed, or one that it needs, and the host loads the part again. Until then the part keeps the error;
+// a damaged section is none, as the part has the others. When memory runs out, the family is as if it had never been asked for.
+VORAN_ERROR ug_part::load_family(family name) {
     std::scoped_lock hold(lock);
-    if (loaded_families_.contains(name)) return;
-    VORAN_ERROR error = guarded([&] {
-        loaded_families_.emplace(name, VORAN_OK);
-        for (family needed : rule_of(name).needs) load_family(needed);
+    auto [known, is_new] = loaded_families_.try_emplace(name, VORAN_OK);
+    VORAN_ERROR& error = known->second;
+    if (!is_new) return error;
+    const family_rule& rule = rule_of(name);
+    try {
+        for (family needed : rule.needs)
+            if (VORAN_ERROR of_needed = load_family(needed); of_needed != VORAN_OK) error = of_needed;
         read_family(name);
-    });
-    if (error == VORAN_OK) return;
-    error_ = VORAN_READ_FAILED;
-    if (auto failed = loaded_families_.find(name); failed != loaded_families_.end()) failed->second = error;
+        if (const store_slot* slot = slot_of(rule.store); slot && slot->is_damaged()) error = VORAN_FILE_CORRUPTED;
+    } catch (VORAN_ERROR failed) {
+        error = failed;
+    } catch (...) {
+        loaded_families_.erase(known);
+        throw;
+    }
+    if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED) error_ = VORAN_READ_FAILED;
+    return error;
 }
 
 const std::vector<ug_entity*>& ug_part::related(relation why, const ug_entity& object) {

@@ -11,7 +11,7 @@
 #include "object/guard.h"
 #include "part/part.h"
 
-#include <algorithm>
+#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -98,10 +98,12 @@ private:
     }
     UG_ITERATOR* list_linked() {
         return list(linked, [&] {
-            const std::vector<ug_solid*>& all = body.geometry->holder().all_bodies;
-            std::vector<ug_entity_details*> shown = shown_objects(component, UG_TYPE_BODY);
-            std::erase_if(shown, [&](const auto* object) { return std::ranges::find(all, object) == all.end(); });
-            return shown;
+            const std::vector<ug_entity_details*> bodies = shown_objects(component, UG_TYPE_BODY);
+            const std::unordered_set<const ug_entity_details*> shown(bodies.begin(), bodies.end());
+            std::vector<ug_entity_details*> found;
+            for (ug_solid* other : body.geometry->holder().all_bodies)
+                if (shown.contains(other)) found.push_back(other);
+            return found;
         });
     }
 

@@ -77,7 +77,7 @@ const wchar_t* part_answers::GetFilePath() { return path_.c_str(); }
 VORAN_ERROR part_answers::GetErrorCode() {
     VORAN_ERROR error = part.error();
     if (error == VORAN_OK && was_refused_) error = part.check_document_active();
-    return error == VORAN_OK && part.damaged_sections() != 0 ? VORAN_FILE_CORRUPTED : error;
+    return error == VORAN_OK && part.is_damaged() ? VORAN_FILE_CORRUPTED : error;
 }
 
 void part_answers::Load(VORAN_OPTIONS options) {

@@ -23,7 +23,7 @@ void ug_part::load() {
         read_family(family::assembly);
         open.reset();  // its components need many files
         assembly_ = build_assembly(*this);
-        if (!assembly_) damaged_sections_++;  // its components can't be read
+        if (!assembly_) note_damage();  // its components can't be read
         link_occurrences(*this);
     }
     properties_ = std::make_shared<part_properties>(*this);  // last: only a part that could be loaded has them

@@ -230,8 +230,7 @@ void tree_builder::complete(ug_component& upper, const ug_component& source, con
 
 // The same record, read once more.
 ug_component* tree_builder::copy(const ug_component& source, ug_component& upper) {
-    if (guarded([&] { part_.file().budget().charge(sizeof(ug_component) + source.name.size() + source.file.size()); }) !=
-        VORAN_OK) {
+    if (!is_readable([&] { part_.file().budget().charge(sizeof(ug_component) + source.name.size() + source.file.size()); })) {
         upper.is_excluded = true;
         return nullptr;
     }
@@ -242,7 +241,7 @@ ug_component* tree_builder::copy(const ug_component& source, ug_component& upper
     made.tag = source.tag;
     made.type = source.type;
     made.is_read = true;
-    guarded([&] {
+    is_readable([&] {
         record in(source.store->classes(), source.index, &made);
         made.read(in);
     });

@@ -18,9 +18,11 @@ struct changed_kind {
     UG_OVERRIDE_KIND kind;
     bool (*is_in)(const changed_object& object);
     bool lists_faces = false;  // all else they share with their body
+    // Counts only where the assembly above says nothing about the object, not even something else.
+    bool needs_silence = false;
 };
 constexpr changed_kind kinds[] = {
-    {UG_OVERRIDE_FONT, [](const changed_object& o) { return o.values.font != 0; }},
+    {UG_OVERRIDE_FONT, [](const changed_object& o) { return o.values.font != 0; }, false, true},
     {UG_OVERRIDE_COLOR, [](const changed_object& o) { return o.values.color != same; }, true},
     {UG_OVERRIDE_LAYER, [](const changed_object& o) { return o.values.layer != same; }},
     {UG_OVERRIDE_WIDTH, [](const changed_object& o) { return o.values.width != same; }},
@@ -29,7 +31,7 @@ constexpr changed_kind kinds[] = {
     {UG_OVERRIDE_DISPLAY_MATERIAL, [](const changed_object& o) { return o.values.display_material != nullptr; }},
     {UG_OVERRIDE_DISPLAY_TEXTURE, [](const changed_object& o) { return o.values.display_texture != nullptr; }},
     {UG_OVERRIDE_ATTRIBUTES, [](const changed_object& o) { return !o.change->attributes.empty(); }, true},
-    {UG_OVERRIDE_COMPONENT_FLAG, [](const changed_object& o) { return o.values.component_flag != 0; }},
+    {UG_OVERRIDE_COMPONENT_FLAG, [](const changed_object& o) { return o.values.component_flag != 0; }, false, true},
 };
 
 bool is_changed(const changed_object& object) {
@@ -142,8 +144,10 @@ occurrence_override compare(const changed_object& object, const std::optional<ch
         if (above && has_attribute(*above->change, title)) continue;
         found.attributes.push_back({title.data(), !original || !has_attribute(*original, title)});
     }
+    const bool is_silent = !above || (!original && !is_changed(*above));  // components are always there
     for (const changed_kind& kind : kinds) {
-        bool is_new = kind.kind == UG_OVERRIDE_ATTRIBUTES ? !found.attributes.empty() : !above || !kind.is_in(*above);
+        bool is_new = is_silent || (!kind.needs_silence && !kind.is_in(*above));
+        if (kind.kind == UG_OVERRIDE_ATTRIBUTES) is_new = !found.attributes.empty();
         if (is_new && kind.is_in(object)) found.kinds.push_back(kind.kind);
     }
     return found;

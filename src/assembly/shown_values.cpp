@@ -2,8 +2,8 @@
 
 #include "assembly/component.h"
 #include "assembly/occurrence.h"
-#include "geometry/topology.h"
 #include "geometry/facets.h"
+#include "geometry/topology.h"
 
 #include <algorithm>
 
@@ -38,13 +38,16 @@ shown_values values_in(const ug_component& component, const ug_entity_details& o
     bool has_own_colour = own.colour || (all.colour && !translucency);
     shown_values shown{object.colour, object.layer, translucency.value_or(0), object.font, object.width, has_own_colour};
 
-    // Faces and edges lie on the layer of their body. A face without a colour or a translucency has that of the body.
+    // Faces and edges lie on the layer of their body. A face without a colour or a translucency has that of the body, and all faces
+    // take a translucency that the assembly gives the body.
     if (const auto* topology = dynamic_cast<const ug_topology*>(&object); topology && topology->body) {
         shown_values body = values_in(component, *topology->body);
         const auto* face = dynamic_cast<const ug_face*>(topology);
         own.layer = body.layer;
         if (face && !face->has_own_colour && !own.colour) own.colour = body.colour;
-        if (face && face->translucency < 0) shown.translucency = body.translucency;
+        const ug_entity_occurrence* changed_body = face ? find_change(component, *face->body) : nullptr;
+        bool is_like_body = face && (face->translucency < 0 || (changed_body && changed_body->changed.translucency));
+        if (is_like_body) shown.translucency = body.translucency;
     }
     shown.colour = own.colour.value_or(all.colour.value_or(shown.colour));
     bool is_on_a_layer = shown.layer >= 1 && shown.layer <= 256;

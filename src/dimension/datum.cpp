@@ -9,6 +9,7 @@
 #include "voran/type.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace voran {
 namespace {
@@ -62,26 +63,37 @@ std::vector<ug_tol_datum*> ug_tol_datum::components() const {
     return found;
 }
 
-// While it is made, the label is empty: a damaged file may name a compound datum as its own member.
 const std::string& ug_tol_datum::label() const {
     std::scoped_lock hold(part->lock);
     if (!label_) {
-        label_.emplace();
-        label_ = make_label();
+        std::string made = make_label();
+        charge(made.size());
+        label_ = std::move(made);
     }
     return *label_;
 }
 
 std::string ug_tol_datum::make_label() const {
-    std::string text = word_of(*this, definition.label);
-    for (const ug_tol_datum* member : components()) {
-        if (member) text += (text.empty() ? "" : "-") + member->label();
-    }
+    std::string text;
+    std::vector<const ug_tol_datum*> asked;
+    add_letters(text, asked);
     if (!is_target()) return text;
-    for (const ug_entity* feature : part->related(relation::tolerance, *this))
-        for (const ug_entity* by : part->related(relation::tolerance, *feature))
-            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(by); datum && datum != this) text = datum->label();
+    for (const ug_entity* feature : part->related(relation::tolerance, *this) | std::views::reverse)
+        for (const ug_entity* by : part->related(relation::tolerance, *feature) | std::views::reverse)
+            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(by); datum && !datum->is_target()) return datum->label();
     return text;
+}
+
+// Members that consist of others bring theirs along, each once: a damaged file may name a datum as its own member.
+void ug_tol_datum::add_letters(std::string& to, std::vector<const ug_tol_datum*>& asked) const {
+    constexpr std::size_t most = 100;
+    if (asked.size() == most || std::ranges::find(asked, this) != asked.end()) return;
+    asked.push_back(this);
+    const std::string own = word_of(*this, definition.label);
+    check_size(to.size() + own.size());
+    if (!own.empty()) to += (to.empty() ? "" : "-") + own;
+    for (const ug_tol_datum* member : components())
+        if (member) member->add_letters(to, asked);
 }
 
 VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
@@ -149,8 +161,11 @@ std::vector<frame_row::datum> ug_tol_feat_drf_single::datums_in(std::size_t plac
     const reference& of = references[place];
     std::vector<frame_row::datum> found;
     if (auto* datum = link<ug_tol_datum>(of.datum)) found.push_back({datum->label(), {}, {}, datum});
+    std::size_t size = 0;
     for (ref member : of.members)
-        if (const auto* datum = link<ug_tol_datum>(member)) found.push_back({datum->label(), {}, {}, nullptr});
+        if (const auto* datum = link<ug_tol_datum>(member))
+            check_size(size += sizeof(frame_row::datum) +
+                               found.emplace_back(frame_row::datum{datum->label(), {}, {}, nullptr}).label.size());
     for (ref modifier : of.modifiers)
         if (!found.empty())
             found.back().conditions.push_back(material_condition_of(word_of(*this, modifier)).value_or(material_condition::none));

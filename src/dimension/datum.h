@@ -51,6 +51,7 @@ struct ug_tol_datum final : ug_entity_details, datum_answers {
 
 private:
     std::string make_label() const;
+    void add_letters(std::string& to, std::vector<const ug_tol_datum*>& asked) const;
     template <class Target> void fill_common(Target& target, double* point);
 
     mutable std::optional<std::string> label_;

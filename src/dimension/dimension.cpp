@@ -47,24 +47,10 @@ const dimension_drawing& ug_dimension::drawing(bool has_height) const {
     return *made;
 }
 
-// Up to NX 5 the dimension names them itself.
-std::vector<attached_object> ug_dimension::attached() const {
-    std::vector<attached_object> found;
-    if (const auto* association = link<ug_annot_association>(common.shown.association)) found = objects_of(*association);
-    if (!found.empty()) return found;
-    for (const drawn_tie& tie : ties) add_geometry(visible_source(follow(*this, tie.object)), found);
-    return found;
-}
-
-std::vector<attached_object> ug_dimension::ends() const {
-    const auto* association = link<ug_annot_association>(common.shown.association);
-    return association ? ends_of(*association) : std::vector<attached_object>();
-}
-
-std::vector<attached_object> ug_annot_dimension::concerned(std::vector<const ug_drawn_object*>&) const {
+std::vector<attached_object> ug_annot_dimension::find_concerned(asked_objects&) const {
     std::vector<attached_object> found;
     if (const auto* geometry = product_definition_of(*this).geometry) found = geometry->listed();
-    return found.empty() ? by_tag(attached()) : found;
+    return found.empty() ? by_tag(geometry_of(*this)) : found;
 }
 
 bool ug_annot_dimension::read_common(record& in) {
@@ -101,7 +87,7 @@ UG_ITERATOR* dimension_set_answers::GetDimensions() {
     return members_.get_when_active(*set_.part, [&] {
         std::vector<ug_entity*> found;
         for (ref member : set_.dimensions)
-            if (auto* dimension = set_.link<ug_dimension>(member)) found.push_back(dimension);
+            if (auto* dimension = set_.link<ug_annot_dimension>(member)) found.push_back(dimension);
         return found;
     });
 }

@@ -30,9 +30,6 @@ struct ug_dimension : ug_drawn_object {
 
     // What it is drawn of: in its own plane, or with the height of the plane and the second extension lines.
     const dimension_drawing& drawing(bool has_height) const;
-    // What it holds on to, and the first such object at each end.
-    std::vector<attached_object> attached() const;
-    std::vector<attached_object> ends() const;
 
 protected:
     void read_common(record& in);
@@ -50,14 +47,14 @@ struct ug_annot_dimension : ug_dimension, dimension_answers {
 
     ref zero_text;  // of an ordinate's origin
 
-    // What it measures: the geometry that its product definition lists, or else what it holds on to.
-    std::vector<attached_object> concerned(std::vector<const ug_drawn_object*>& asked) const override;
     // From left to right; the lines of a callout stand below each other.
     std::string readable() const override;
 
 protected:
     // False when nothing is known of the rest of the record: up to Unigraphics V17, of which hosts get no values.
     bool read_common(record& in);
+    // What it measures: the geometry that its product definition lists, or else what it holds on to.
+    std::vector<attached_object> find_concerned(asked_objects& asked) const override;
 };
 
 // What follows the value differs by kind.
@@ -76,6 +73,7 @@ struct ug_ordinate_origin final : ug_annot_dimension {
 enum class feature_size { length, radius, minor_angle, major_angle };
 double size_of_feature(feature_size kind, double stored);  // before NX 5
 template <feature_size kind, fixed_text rest> struct ug_tol_feat_dimension final : ug_dimension {
+    bool is_displayable() const override { return false; }
     void read(record& in) override {
         read_common(in);
         in.read<"22-23:b">();

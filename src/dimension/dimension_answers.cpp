@@ -36,8 +36,11 @@ std::int32_t dimension_answers::GetProductDefinitionIndex() { return number_of_d
 dimension_callout& dimension_answers::callout() {
     throw_error(dimension_.check_document_active());
     std::scoped_lock hold(dimension_.part->lock);
-    if (!callout_) callout_ = dimension_.part->keep(std::make_unique<dimension_callout>(dimension_));
-    return *callout_;
+    if (callout_) return *callout_;
+    auto made = std::make_unique<dimension_callout>(dimension_);
+    for (const UG_CALLOUT_LINE_RECORD& line : made->lines)
+        dimension_.charge(sizeof(line) + static_cast<std::size_t>(line.text_count) * sizeof(UG_TEXT_RECORD));
+    return *(callout_ = dimension_.part->keep(std::move(made)));
 }
 
 VORAN_ERROR dimension_answers::GetCalloutLineCount(std::uint32_t& count) {

@@ -68,6 +68,7 @@ std::string ug_annot_dimension::readable() const {
         for (std::int32_t i = 0; i < text.line_count; i++) {
             bool needs_blank = !all.empty() && all.back() != '\n' && all.back() != ' ';
             all += (needs_blank ? " " : "") + readable_text(text.lines[i].text, {}, *this);
+            check_size(all.size());
         }
     };
     for (const UG_TEXT_RECORD& text : drawing(false).texts.records) add(text);

@@ -73,15 +73,15 @@ constexpr object_class rows[] = {
     {"Annot::SimpleText", -1, here, make<ug_annot_simpletext>},
     {"Annot::TextElement", -1, here, make<ug_annot_textelement>},
 
-    // --- the sizes of tolerance features
-    {"TOL_FEAT_DIM_rad", UG_TYPE_DIMENSION, family::gdt, make<feature_radius>},
-    {"TOL_FEAT_DIM_hole", UG_TYPE_DIMENSION, family::gdt, make<feature_hole>},
-    {"TOL_FEAT_DIM_perp TOL_FEAT_DIM_horiz TOL_FEAT_DIM_vert", UG_TYPE_DIMENSION, family::gdt, make<feature_length>},
-    {"TOL_FEAT_DIM_para", UG_TYPE_DIMENSION, family::gdt, make<feature_parallel>},
-    {"TOL_FEAT_DIM_ang_minor", UG_TYPE_DIMENSION, family::gdt, make<feature_minor_angle>},
-    {"TOL_FEAT_DIM_ang_major", UG_TYPE_DIMENSION, family::gdt, make<feature_major_angle>},
-    {"TOL_FEAT_DIM_cyl", UG_TYPE_DIMENSION, family::gdt, make<feature_length>},
-    {"TOL_FEAT_DIM_diam", UG_TYPE_DIMENSION, family::gdt, make<feature_diameter>},
+    // --- the sizes of tolerance features, which are no dimensions of the part
+    {"TOL_FEAT_DIM_rad", -1, family::gdt, make<feature_radius>},
+    {"TOL_FEAT_DIM_hole", -1, family::gdt, make<feature_hole>},
+    {"TOL_FEAT_DIM_perp TOL_FEAT_DIM_horiz TOL_FEAT_DIM_vert", -1, family::gdt, make<feature_length>},
+    {"TOL_FEAT_DIM_para", -1, family::gdt, make<feature_parallel>},
+    {"TOL_FEAT_DIM_ang_minor", -1, family::gdt, make<feature_minor_angle>},
+    {"TOL_FEAT_DIM_ang_major", -1, family::gdt, make<feature_major_angle>},
+    {"TOL_FEAT_DIM_cyl", -1, family::gdt, make<feature_length>},
+    {"TOL_FEAT_DIM_diam", -1, family::gdt, make<feature_diameter>},
 };
 
 }  // namespace

@@ -28,7 +28,10 @@ constexpr std::string_view reading_order[] = {
 
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
-    for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
+    for (const text_line& line : lines_of(owner, text)) {
+        owner.charge(sizeof(UG_TEXT_LINE) + sizeof(std::string) + line.text.size());
+        lines.push_back(line.text);
+    }
     add(owner.describe(text), lines);
 }
 
@@ -142,16 +145,22 @@ void dimension_drawing::add_arcs() {
 
 void dimension_drawing::add_associations() {
     for (const drawn_tie& tie : dimension_.ties) {
-        attached_object object = visible_source(follow(dimension_, tie.object));
+        const attached_object meant = visible_source(follow(dimension_, tie.object));
+        attached_object object = first_geometry(meant);
+        if (!object.object && meant.object && meant.object->is_displayable()) object = meant;
         const auto& codes = tie.codes;
-        if (object.object) associations_.add(std::move(object), {codes[3], codes[0], codes[1]});
+        if (object.object) associations_.add(object, {codes[3], codes[0], codes[1]});
         else associations_.add(UG_ASSOCIATION_RECORD{-1, {codes[3], codes[0], codes[1]}, nullptr, nullptr});
     }
     if (!dimension_.ties.empty()) return;
-    if (!dimension_.lines.empty())
-        for (const attached_object& object : dimension_.ends()) associations_.add(object, {0, 0, 0});
-    else if (!arcs_.empty())
-        for (const attached_object& object : by_tag(dimension_.attached())) associations_.add(object);
+    if (!dimension_.lines.empty()) {
+        const std::vector<attached_object> ends = dimension_.touched();
+        dimension_.charge(ends.size() * sizeof(UG_ASSOCIATION_RECORD));
+        for (const attached_object& tied : ends)
+            if (attached_object end = first_geometry(tied); end.object) associations_.add(end, {0, 0, 0});
+    } else if (!arcs_.empty()) {
+        for (const attached_object& object : by_tag(geometry_of(dimension_))) associations_.add(object);
+    }
 }
 
 void dimension_drawing::take_pens() {
@@ -164,7 +173,7 @@ void dimension_drawing::take_pens() {
     for (std::size_t i = 0; i < std::min<std::size_t>(dimension_.pens.size(), 6); i++) {
         record.colors[i] = dimension_.pens[i].colour;
         record.fonts[i] = dimension_.pens[i].font;
-        record.widths[i] = std::max(dimension_.pens[i].width, 0) - 1;
+        record.widths[i] = pen_of_dimension(dimension_.pens[i].width);
     }
 }
 

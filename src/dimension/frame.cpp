@@ -123,10 +123,8 @@ VORAN_ERROR fcf_answers::GetTextLines(std::uint32_t list, std::int32_t& count, c
     return guarded([&] {
         throw_error(frame_.check_document_active());
         if (list >= frame_.appended_texts.size() || frame_.is_shown_by_instance()) return;
-        std::vector<std::string> all;
         if (const auto* text = frame_.link<ug_note_app_text>(frame_.appended_texts[list]))
-            for (const auto& item : text->appended) all.push_back(word_of(*text, item.text));
-        lines = host_texts(all, count);
+            lines = host_texts(text->lines(), count);
     });
 }
 

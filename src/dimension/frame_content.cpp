@@ -58,7 +58,9 @@ std::string frame_content::describe(std::size_t number) {
         has_profile_offset_ = true;
     }
     add_datums(said, number);
-    return said.text();
+    std::string text = said.text();
+    frame_.charge(text.size());
+    return text;
 }
 
 void frame_content::add_datums(const frame_row& said, std::size_t number) {

@@ -50,6 +50,7 @@ gdt_content::gdt_content(const ug_tol_feature& feature) : feature_(feature) {
 }
 
 void gdt_content::add_text(std::int32_t kind, std::string text) {
+    feature_.charge(sizeof(std::string) + 2 * text.size());  // frames keep a copy
     kind_texts.push_back({kind, strings_.emplace_back(std::move(text)).c_str()});
 }
 
@@ -67,7 +68,8 @@ void gdt_content::add_tolerance(const feature_tolerance& tolerance, const ug_ent
     kinds.push_back(kind);
     for (std::size_t list = 0; list < texts.size(); list++)
         for (const auto& item : tolerance.texts[list])
-            if (owner.link<ug_parametric_text>(item.text)) texts[list].push_back(word_of(owner, item.text));
+            if (owner.link<ug_parametric_text>(item.text))
+                feature_.charge(sizeof(std::string) + texts[list].emplace_back(word_of(owner, item.text)).size());
 
     const auto& [code_1, code_2, code_3] = tolerance.codes;
     const char *text_1 = tolerance.first_text.c_str(), *text_2 = tolerance.second_text.c_str();
@@ -132,6 +134,7 @@ void gdt_content::add_faces() {
     std::size_t counts[2] = {};
     for (bool is_second : {false, true})
         for (ref face : feature_.faces(is_second)) {
+            feature_.charge(sizeof(std::int32_t));
             const auto* found = feature_.link<ug_face>(face);
             face_tags_.push_back(found ? found->tag : -1);
             counts[is_second]++;

@@ -1,6 +1,7 @@
 #include "dimension/gdt_drawing.h"
 
 #include "annotation/annotation_drawing.h"
+#include "annotation/drawing_style.h"
 #include "annotation/support_objects.h"
 #include "dimension/dimension.h"
 #include "dimension/frame.h"
@@ -61,6 +62,7 @@ void gdt_drawing::add_leaders(const ug_gdt_instance& instance) {
 // Texts are those of the record, but have their place in the model by the plane in which they are shown.
 void gdt_drawing::add(UG_DIMENSION_RECORD record, const ug_drawn_object& plane) {
     const plane_axes axes = plane.axes();
+    plane.charge(sizeof(record) + 2 * static_cast<std::size_t>(record.text_count) * sizeof(UG_TEXT_RECORD));
     record.matrix = plane.link<ug_matrix>(plane.matrix);
     auto& texts = placed_texts_.emplace_back(record.texts, record.texts + record.text_count);
     for (UG_TEXT_RECORD& text : texts)
@@ -107,8 +109,8 @@ void gdt_drawing::draw(const ug_tol_fcf& frame) {
         const auto* lettering = lettering_of(*around);
         if (!lettering) continue;
         constexpr std::int32_t other_text = 7;
-        std::vector<std::string> lines;
-        for (const auto& item : around->appended) lines.push_back(word_of(*around, item.text));
+        const std::vector<std::string> lines = around->lines();
+        for (const std::string& line : lines) frame.charge(sizeof(UG_TEXT_LINE) + sizeof(std::string) + line.size());
         UG_TEXT_RECORD text = text_at(axes.to_plane(anchor_of(*around)), frame, *lettering);
         text.kind = other_text;
         text.box_width = 0;
@@ -138,7 +140,7 @@ void gdt_drawing::draw(const ug_tol_ident_instance& instance) {
     for (std::size_t i = 0; i < 6; i++) {
         constexpr drawn_pen usual{2, 1, 3};
         const drawn_pen& pen = i % 2 == 0 && i / 2 < symbol->pens.size() ? symbol->pens[i / 2] : usual;
-        record.colors[i] = pen.colour, record.fonts[i] = pen.font, record.widths[i] = pen.width - 1;
+        record.colors[i] = pen.colour, record.fonts[i] = pen.font, record.widths[i] = pen_of_dimension(pen.width);
     }
     add(record, texts, instance);
 }

@@ -7,10 +7,13 @@
 #include "geometry/topology.h"
 
 #include <algorithm>
-#include <unordered_set>
+#include <unordered_map>
 
 namespace voran {
 namespace {
+
+const std::initializer_list<std::string_view> feature_classes = {"TOL_FEAT_feature", "TOL_FEAT_complex_feature",
+                                                                 "TOL_FEAT_complex_subfeature"};
 
 void relate_faces(ug_part& part, ug_tol_feature& feature, bool is_second) {
     for (ref face : feature.faces(is_second))
@@ -78,22 +81,28 @@ std::vector<ug_tol_feature*> ug_tol_feature::subfeatures() const {
 }
 
 std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
-    std::unordered_set<std::int32_t> faces;
-    for (ref face : own_faces(false)) faces.insert(face.index);
+    using features_by_face = std::unordered_map<std::int32_t, std::vector<ug_tol_feature*>>;
+    const auto& sharing = part->known<features_by_face>([&] {
+        auto all = std::make_unique<features_by_face>();
+        for (ug_tol_feature* feature : part->read_objects<ug_tol_feature>(feature_classes))
+            for (ref face : feature->shares_faces() ? feature->own_faces(false) : std::vector<ref>()) {
+                feature->charge(sizeof(feature));
+                (*all)[face.index].push_back(feature);
+            }
+        return all;
+    });
     std::vector<ug_tol_feature*> found;
     const auto& classes = store->classes();
-    for (const auto& object : store->objects_of(classes.classes[static_cast<std::size_t>(classes.class_of(index))].name)) {
-        auto* other = dynamic_cast<ug_tol_feature*>(object.get());
-        if (!other || other == this || !other->shares_faces()) continue;
-        if (std::ranges::any_of(other->own_faces(false), [&](ref face) { return faces.contains(face.index); }))
-            found.push_back(other);
-    }
+    for (ref face : own_faces(false))
+        if (auto others = sharing.find(face.index); others != sharing.end())
+            for (ug_tol_feature* other : others->second)
+                if (other != this && classes.class_of(other->index) == classes.class_of(index)) found.push_back(other);
+    std::ranges::sort(found, {}, &ug_entity::index);
     return found;
 }
 
 void connect_tolerances(ug_part& part) {
-    for (ug_tol_feature* feature :
-         part.read_objects<ug_tol_feature>({"TOL_FEAT_feature", "TOL_FEAT_complex_feature", "TOL_FEAT_complex_subfeature"})) {
+    for (ug_tol_feature* feature : part.read_objects<ug_tol_feature>(feature_classes)) {
         if (const ug_tol_feature* parent = feature->parent_feature()) part.relate(relation::tolerance, *parent, *feature);
         for (const ug_tol_datum* datum : linked<ug_tol_datum>(*feature, feature->datums))
             part.relate(relation::tolerance, *datum, *feature);

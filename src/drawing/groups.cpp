@@ -37,7 +37,9 @@ UG_ITERATOR* ug_group::GetDisplayableSubgroups() {
     });
 }
 
-std::uint8_t ug_group::IsTopLevel() { return when_active(part->related(relation::group, *this).empty()); }
+std::uint8_t ug_group::IsTopLevel() {
+    return guarded_answer([&]() -> std::uint8_t { return when_active(part->related(relation::group, *this).empty()); });
+}
 
 void connect_groups(ug_part& part) {
     for (ug_group* group : part.read_objects<ug_group>({"GROUP"}))

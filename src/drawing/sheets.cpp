@@ -7,14 +7,15 @@ namespace voran {
 void ug_drawing::read(record& in) { in.read<"H S D 28+:2r 29+:(s r) 30+:r 34+:r">(); }
 
 void ug_drawing::take_record(record& in, std::string_view kind) {
-    if (kind == "DRAWNG") in.linked<"DRAWNG">(views.emplace_back());
-    else ug_entity_details::take_record(in, kind);
+    if (kind != "DRAWNG") return ug_entity_details::take_record(in, kind);
+    placed_view& placed = views.emplace_back();
+    in.linked<"DRAWNG">(placed.place, placed.view);
 }
 
 std::vector<ug_view*> ug_drawing::found_views() const {
     std::vector<ug_view*> found;
-    for (ref view : views)
-        if (auto* placed = link<ug_view>(view)) found.push_back(placed);
+    for (const placed_view& placed : views)
+        if (auto* view = link<ug_view>(placed.view)) found.push_back(view);
     return found;
 }
 

@@ -7,7 +7,11 @@
 namespace voran {
 
 struct ug_drawing final : ug_entity_details, UG_DRAWING {
-    std::vector<ref> views;
+    struct placed_view {
+        std::array<double, 2> place{};  // of the view's anchor, on paper
+        ref view;
+    };
+    std::vector<placed_view> views;
 
     void read(record& in) override;
     void take_record(record& in, std::string_view kind) override;

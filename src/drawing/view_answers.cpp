@@ -53,7 +53,9 @@ UG_ITERATOR& shown_everywhere(ug_part& part) {
 
 // --- on a sheet
 
-UG_COMPONENT* ug_view::GetComponent() { return when_active<UG_COMPONENT*>(target<ug_component>(component)); }
+UG_COMPONENT* ug_view::GetComponent() {
+    return guarded_answer([&] { return when_active<UG_COMPONENT*>(target<ug_component>(component)); });
+}
 UG_PART* ug_view::GetPart() { return when_active<UG_PART*>(component ? nullptr : part->answers()); }
 
 // --- of the model
@@ -221,12 +223,15 @@ VORAN_ERROR ug_view::GetBounds(double to[4]) {
 UG_MODELING_VIEW* view_set_answers::GetModelingView() {
     ug_view* found = nullptr;
     guarded([&] {
-        std::unordered_map<std::int32_t, const ug_view*> first_with;  // by the matrix
-        for (const ug_view* view : set_.part->read_objects<ug_view>({"VIEW_base"}))
-            if (view->matrix) first_with.try_emplace(view->matrix.index, view);
+        using views_by_matrix = std::unordered_map<std::int32_t, const ug_view*>;
+        const auto& first = set_.part->known<views_by_matrix>([&] {
+            auto all = std::make_unique<views_by_matrix>();
+            for (const ug_view* view : set_.part->read_objects<ug_view>({"VIEW_base"}))
+                if (view->matrix) all->try_emplace(view->matrix.index, view);
+            return all;
+        });
         for (ref member : set_.views)
-            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first_with[view->matrix.index] != view)
-                found = view;
+            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first.at(view->matrix.index) != view) found = view;
     });
     return set_.when_active<UG_MODELING_VIEW*>(found);
 }

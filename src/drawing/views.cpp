@@ -54,7 +54,7 @@ void ug_view::read(record& in) {
     if (shows_model() && in.version == 20 && part->saved_by().number == 21) in.version = 21;
 
     // Whatever the rest holds, there is a view with a name.
-    guarded([&] {
+    is_readable([&] {
         in.read<"-29:h 30+:i 2h 3d'centre' 4d'bounds' d'back' d'front' d [i] h">(centre, bounds, back, front);
         if (!shows_sheet()) read_settings(in);
         const addition* added = std::ranges::find(additions, kind, &addition::kind);
@@ -68,9 +68,9 @@ void ug_view::read(record& in) {
 
 void ug_view::read_settings(record& in) {
     in.read<
-        "h -21:7d 22-27:3d 28+:4d 21+:d'lighting' -21:x 22-27:d 30+:d 22+:$perspective'perspective' 22-24:(h 4x h) "
+        "h -21:7d 22-27:3d 28+:(d'scale' 3d'anchor') 21+:d'lighting' -21:x 22-27:d 30+:d 22+:$perspective'perspective' 22-24:(h 4x h) "
         "25+:(x O 4x) 15-21:3h 22-27:(h'flag' 2h) -20:h 21:(h'layout value' h h'flag' h) 22+:(h h'layout value' h) 25-27:h "
-        "28+:(h'flag' 3h) 2b">(lighting.value, perspective, lighting.flag, layout_value);
+        "28+:(h'flag' 3h) 2b">(scale, anchor, lighting.value, perspective, lighting.flag, layout_value);
 }
 
 void ug_view::read_model_view(record& in) {

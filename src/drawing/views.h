@@ -35,7 +35,10 @@ struct ug_view final : ug_entity_details, UG_DRAFTING_VIEW, UG_MODELING_VIEW {
     } lighting;
     std::int16_t layout_value = 0;
     ref matrix, camera;
-    ref sheet;                         // that the view shows as a whole
+    ref sheet;  // that the view shows as a whole
+    // How a view on a sheet draws the model, since NX 7.5: the anchor is the point that lies where the sheet places the view.
+    double scale = 0;
+    vec3 anchor{};
     std::vector<ref> lights, objects;  // what shines on the view, and what stands in it
     ref component;                     // that a view on a sheet shows, if it is not the part itself
     std::optional<stored_section> own_section;
@@ -45,6 +48,8 @@ struct ug_view final : ug_entity_details, UG_DRAFTING_VIEW, UG_MODELING_VIEW {
 
     void read(record& in) override;
     void take_references(record& in, std::uint32_t code, const std::vector<ref>& links) override;
+    // Where it shows a point of the model: on paper when it lies on a sheet or shows one.
+    vec3 shown(const vec3& point) const;
 
     const char* GetName() override { return ug_entity_details::GetName(); }
 

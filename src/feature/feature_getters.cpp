@@ -6,25 +6,29 @@
 
 // What the designer typed or chose, by the parameters that have it.
 namespace voran {
+namespace {
+
+void require_type(const ug_feature_record& feature, feature_code code) {
+    if (feature.type_code != code) throw VORAN_NOT_THIS_KIND;
+}
+
+}  // namespace
 
 template <class Block> std::int32_t ug_features::give_block(std::uint32_t id, Block& block) const {
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    const ug_feature_record* feature = find(id);
-    auto* parameters = feature ? dynamic_cast<gives<Block>*>(feature->parameters.get()) : nullptr;
-    std::scoped_lock hold(part_.lock);
-    bool is_given = false;
-    if (parameters) guarded([&] { is_given = parameters->give(block); });
-    return is_given ? 1 : -1;
+    return answer(id, [&](const ug_feature_record& feature) {
+        auto* parameters = dynamic_cast<gives<Block>*>(feature.parameters.get());
+        std::scoped_lock hold(part_.lock);
+        if (!parameters || !parameters->give(block)) throw VORAN_NOT_THIS_KIND;
+    });
 }
 
 // Datums, and bodies without a history: one type, one object.
 std::int32_t ug_features::give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const {
     object = nullptr;
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    const ug_feature_record* feature = find(id);
-    if (!feature || feature->type_code != code) return -1;
-    object = feature->made_object();
-    return 1;
+    return answer(id, [&](const ug_feature_record& feature) {
+        require_type(feature, code);
+        object = feature.made_object();
+    });
 }
 
 std::int32_t ug_features::GetBlock(std::uint32_t id, UG_FEAT_BLOCK& block) { return give_block(id, block); }
@@ -64,9 +68,11 @@ std::int32_t ug_features::GetInstance(std::uint32_t id, UG_FEAT_INSTANCE& instan
 std::int32_t ug_features::GetMirrorSet(std::uint32_t id, UG_FEAT_MIRROR_SET& set) { return give_block(id, set); }
 std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_block(id, mirror); }
 std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) {
-    std::int32_t result = give_made(id, brep_feature, body);
-    if (result == 1) body = GetRelatedObject(id);
-    return result;
+    body = nullptr;
+    return answer(id, [&](const ug_feature_record& feature) {
+        require_type(feature, brep_feature);
+        body = feature.body();
+    });
 }
 std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
 std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
@@ -74,8 +80,7 @@ std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& l
     linked = {};
     linked_source source;
     std::int32_t result = give_block(id, source);
-    if (result == 1) linked = find_linked_body(part_, source);
-    return result;
+    return result == 1 ? answer(id, [&](auto&) { linked = find_linked_body(part_, source); }) : result;
 }
 std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) {
     points = {};
@@ -94,33 +99,28 @@ std::int32_t ug_features::GetPatternGeometry(std::uint32_t id, UG_FEAT_PATTERN_G
     return give_block(id, pattern);
 }
 std::int32_t ug_features::GetSweepKind(std::uint32_t id, std::int32_t& kind) {
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    const ug_feature_record* feature = find(id);
-    if (!feature || feature->type_code != sweep_feature) return -1;
-    const feature_parameters* parameters = feature->parameters.get();
-    const bool kinds[] = {dynamic_cast<const gives<UG_FEAT_SWEEP_EXTRUDED>*>(parameters) != nullptr,
-                          dynamic_cast<const gives<UG_FEAT_SWEEP_REVOLVED>*>(parameters) != nullptr,
-                          dynamic_cast<const gives<UG_FEAT_SWEEP_CABLE>*>(parameters) != nullptr,
-                          dynamic_cast<const gives<UG_FEAT_SWEEP_SWEPT>*>(parameters) != nullptr};
-    auto found = std::ranges::find(kinds, true);
-    kind = found == std::end(kinds) ? -1 : static_cast<std::int32_t>(found - kinds);
-    return 1;
+    return answer(id, [&](const ug_feature_record& feature) {
+        require_type(feature, sweep_feature);
+        const feature_parameters* parameters = feature.parameters.get();
+        const bool kinds[] = {dynamic_cast<const gives<UG_FEAT_SWEEP_EXTRUDED>*>(parameters) != nullptr,
+                              dynamic_cast<const gives<UG_FEAT_SWEEP_REVOLVED>*>(parameters) != nullptr,
+                              dynamic_cast<const gives<UG_FEAT_SWEEP_CABLE>*>(parameters) != nullptr,
+                              dynamic_cast<const gives<UG_FEAT_SWEEP_SWEPT>*>(parameters) != nullptr};
+        auto found = std::ranges::find(kinds, true);
+        kind = found == std::end(kinds) ? -1 : static_cast<std::int32_t>(found - kinds);
+    });
 }
 
 std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_BODY*& body) {
     path = nullptr;
     body = nullptr;
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    const ug_feature_record* feature = find(id);
-    if (!feature || feature->type_code != promotion_feature) return -1;
-    path = &no_objects;
-    guarded([&] {
+    return answer(id, [&](const ug_feature_record& feature) {
+        require_type(feature, promotion_feature);
         std::vector<ug_entity*> instances;
-        ug_solid* promoted = find_promoted_body(*feature, instances);
+        ug_solid* promoted = find_promoted_body(feature, instances);
         path = keep_list(part_, instances);
         body = dynamic_cast<UG_BODY*>(promoted);
     });
-    return 1;
 }
 
 }  // namespace voran

@@ -79,14 +79,6 @@ UG_MATRIX4X4* ug_features::GetTransform(std::uint32_t id) {
                [](ug_feature_record& feature) -> UG_MATRIX4X4* { return copied_features_of(*feature.part).place_of(feature); });
 }
 
-template <class Give> std::int32_t ug_features::answer(std::uint32_t id, Give give) const {
-    if (VORAN_ERROR error = part_.check_document_active(); error != VORAN_OK) return error;
-    ug_feature_record* feature = find(id);
-    if (!feature) return -1;
-    VORAN_ERROR error = guarded([&] { give(*feature); });
-    return error == VORAN_OK ? 1 : error;
-}
-
 std::int32_t ug_features::GetSequenceNumber(std::uint32_t id, std::int32_t& number) {
     return answer(id, [&](ug_feature_record& feature) { number = feature.tail.sequence; });
 }
@@ -127,7 +119,7 @@ ug_features& features_of(ug_part& part) {
     throw_error(part.ensure_ready());
     if (!part.has_features()) throw VORAN_VERSION_TOO_OLD;
     return part.known<ug_features>([&] {
-        part.load_family(family::features);
+        throw_error(part.load_family(family::features));
         std::vector<ug_feature_record*> shown;
         for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
             if (feature->is_shown()) shown.push_back(feature);

@@ -97,8 +97,15 @@ private:
         });
         return found;
     }
-    // 1 when `give` finds what the host wants in a feature, -1 when not.
-    template <class Give> std::int32_t answer(std::uint32_t id, Give give) const;
+    // 1 when `give` finds what the host wants in a feature, -1 when there is no such feature, or when it throws VORAN_NOT_THIS_KIND.
+    template <class Give> std::int32_t answer(std::uint32_t id, Give give) const {
+        VORAN_ERROR error = part_.check_document_active();
+        if (error != VORAN_OK) return error;
+        ug_feature_record* feature = find(id);
+        if (feature) error = guarded([&] { give(*feature); });
+        if (!feature || error == VORAN_NOT_THIS_KIND) return -1;
+        return error == VORAN_OK ? 1 : error;
+    }
     template <class Step> std::int32_t find_neighbour(std::uint32_t id, std::int32_t& neighbour, Step step) const;
     template <class Block> std::int32_t give_block(std::uint32_t id, Block& block) const;
     std::int32_t give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const;

@@ -61,8 +61,7 @@ UG_FEAT_HOLE ug_hole::make_block() {
                        .limit = end.limit,
                        .is_through = is_through,
                        .placement = placement_of(*feature)};
-    std::ranges::copy(block.head.direction, direction_and_position_.begin());
-    std::ranges::copy(block.head.position, direction_and_position_.begin() + 3);
+    std::ranges::copy(block.head.position, std::ranges::copy(block.head.direction, lists.direction_and_position.begin()).out);
     return block;
 }
 
@@ -81,17 +80,13 @@ VORAN_ERROR ug_hole::GetHoleType(std::uint32_t& to) {
     return VORAN_OK;
 }
 VORAN_ERROR ug_hole::GetPlacement(const double*& direction_and_position) {
-    block();
-    direction_and_position = direction_and_position_.data();
-    return VORAN_OK;
+    return give_made(direction_and_position, [&](auto&) { return lists.direction_and_position.data(); });
 }
 VORAN_ERROR ug_hole::IsLimitUnresolved(std::uint8_t& is_through) {
-    is_through = block().is_through;
-    return VORAN_OK;
+    return give_made(is_through, [](const auto& block) { return block.is_through; });
 }
 VORAN_ERROR ug_hole::GetLimitFace(UG_ENTITY*& limit) {
-    limit = block().limit;
-    return VORAN_OK;
+    return give_made(limit, [](const auto& block) { return block.limit; });
 }
 
 }  // namespace voran

@@ -22,7 +22,11 @@ struct stored_hole {
     stored_place place;
 };
 
-struct ug_hole : exported_parameters<UG_FEAT_HOLE>, UG_FEATURE_HOLE {
+struct hole_lists {
+    std::array<double, 6> direction_and_position{};
+};
+
+struct ug_hole : exported_parameters<UG_FEAT_HOLE, hole_lists>, UG_FEATURE_HOLE {
     explicit ug_hole(UG_HOLE_KIND kind) : kind(kind) {}
 
     const UG_HOLE_KIND kind;
@@ -58,8 +62,6 @@ protected:
 private:
     VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored);
     VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored, UG_HOLE_KIND only_of);
-
-    std::array<double, 6> direction_and_position_{};
 };
 
 }  // namespace voran

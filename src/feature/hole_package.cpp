@@ -92,16 +92,16 @@ UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
         auto* record = feature->link<ug_feature_record>(member.hole);
         if (!record) continue;
         holes.push_back(member.hole);
-        UG_FEAT_HOLE_PACKAGE_MEMBER& place = places_.emplace_back();
+        UG_FEAT_HOLE_PACKAGE_MEMBER& place = lists.places.emplace_back();
         if (auto* hole = feature_cast<ug_hole>(record)) std::ranges::copy(hole->block().head.direction, place.direction);
         if (auto* point = feature->target<ug_point>(member.point)) std::ranges::copy(point->position, place.location);
     }
-    holes_ = feature_links(*feature, holes);
+    lists.holes = feature_links(*feature, holes);
 
     UG_FEAT_HOLE_PACKAGE block{};
-    block.count = holes_.count();
-    block.holes = holes_.ids();
-    block.places = places_.empty() ? nullptr : places_.data();
+    block.count = lists.holes.count();
+    block.holes = lists.holes.ids();
+    block.places = lists.places.empty() ? nullptr : lists.places.data();
     block.form = sizes.kind;
     block.standard = text(sizes.standard.name);
     block.flag = stored.common && stored.common->hole.is_packaged == 1;
@@ -130,8 +130,7 @@ UG_FEAT_HOLE_PACKAGE ug_hole_package::make_block() {
 VORAN_ERROR ug_hole_package::GetForm(std::uint32_t& to) { return answer(sizes.kind, to); }
 
 VORAN_ERROR ug_hole_package::GetMembers(UG_FEATURE_ITERATOR*& holes) {
-    block();
-    return answer(holes_.count() ? holes_.list : nullptr, holes);
+    return give_made(holes, [&](auto&) { return lists.holes.count() ? lists.holes.list : nullptr; });
 }
 
 VORAN_ERROR ug_hole_package::GetFormAndDimension(UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION*& to) {

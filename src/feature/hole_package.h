@@ -92,7 +92,12 @@ private:
     VORAN_ERROR give(std::uint32_t of_kind, bool found, byte& to) const { return give<byte>(of_kind, found, to); }
 };
 
-struct ug_hole_package final : exported_parameters<UG_FEAT_HOLE_PACKAGE>, UG_FEATURE_HOLE_PACKAGE {
+struct hole_package_lists {
+    feature_links holes;
+    std::vector<UG_FEAT_HOLE_PACKAGE_MEMBER> places;
+};
+
+struct ug_hole_package final : exported_parameters<UG_FEAT_HOLE_PACKAGE, hole_package_lists>, UG_FEATURE_HOLE_PACKAGE {
     explicit ug_hole_package(bool is_linked) : is_linked(is_linked) {}
 
     const bool is_linked;  // to a package of another part
@@ -118,9 +123,6 @@ protected:
 
 private:
     VORAN_ERROR give_standard(std::uint32_t of_kind, UG_PART_EXPRESSION*& to) const;
-
-    feature_links holes_;
-    std::vector<UG_FEAT_HOLE_PACKAGE_MEMBER> places_;
 };
 
 }  // namespace voran

@@ -84,13 +84,11 @@ UG_FEAT_RECTANGULAR_ARRAY ug_rectangular_array::make_block() {
 
 VORAN_ERROR ug_rectangular_array::GetXDirection(double to[3]) {
     if (!to) return VORAN_INVALID_PARAMETER;
-    std::ranges::copy(block().x_direction, to);
-    return VORAN_OK;
+    return guarded([&] { std::ranges::copy(block().x_direction, to); });
 }
 VORAN_ERROR ug_rectangular_array::GetYDirection(double to[3]) {
     if (!to) return VORAN_INVALID_PARAMETER;
-    std::ranges::copy(block().y_direction, to);
-    return VORAN_OK;
+    return guarded([&] { std::ranges::copy(block().y_direction, to); });
 }
 
 void ug_circular_array::read(record& in) {

@@ -82,7 +82,9 @@ struct ug_circular_array final : exported_parameters<UG_FEAT_CIRCULAR_ARRAY>, UG
     VORAN_ERROR GetMethod(std::uint32_t& to) override { return answer(method(), to); }
     VORAN_ERROR GetCountExpression(UG_PART_EXPRESSION*& to) override { return answer(value_of(*feature, count).expression, to); }
     VORAN_ERROR GetAngleExpression(UG_PART_EXPRESSION*& to) override { return answer(value_of(*feature, angle).expression, to); }
-    VORAN_ERROR GetAxis(const double*& to) override { return answer(block().axis, to); }
+    VORAN_ERROR GetAxis(const double*& to) override {
+        return give_made(to, [](const auto& block) { return block.axis; });
+    }
     VORAN_ERROR GetMatrix(UG_MATRIX4X4*& to) override { return answer(&matrix, to); }
 
 protected:

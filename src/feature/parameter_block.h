@@ -2,6 +2,7 @@
 
 #include "feature/feature_blocks.h"
 #include "feature/parameter_value.h"
+#include "object/guard.h"
 
 // A type of features is a struct of named fields, a layout text, and a function that makes the block for the host:
 //
@@ -10,15 +11,19 @@
 //     {"BOSS_PARMS", make_parameters<"$place'place' r'diameter' r'height' r'taper angle'", boss_block>},
 namespace voran {
 
-// Parameters of which a host gets a block. It is made when the host first asks.
-template <class Block> struct exported_parameters : feature_parameters, gives<Block> {
+// Parameters of which a host gets a block. It is made when the host first asks, and what it points at stands in the lists. Both begin
+// empty, so a block is made whole or not kept.
+template <class Block, class Lists = std::tuple<>> struct exported_parameters : feature_parameters, gives<Block> {
     bool give(Block& to) override {
         to = block();
         return true;
     }
     const Block& block() {
         std::scoped_lock hold(feature->part->lock);
-        if (!block_) block_ = make_block();
+        if (!block_) {
+            lists = {};
+            block_ = make_block();
+        }
         return *block_;
     }
 
@@ -28,6 +33,7 @@ template <class Block> struct exported_parameters : feature_parameters, gives<Bl
     }
 
 protected:
+    Lists lists;
     virtual Block make_block() = 0;
     // Those with a name, among the references in some fields.
     template <class Fields> std::vector<ug_expression*> expressions_in(const Fields& fields) const {
@@ -37,6 +43,15 @@ protected:
         };
         visit_references(fields, take);
         return named;
+    }
+
+    // What a getter of an interface finds in the block or in the lists; null when they can't be made.
+    template <class T, class Find> VORAN_ERROR give_made(T& to, Find find) {
+        to = {};
+        return guarded([&] {
+            const Block& made = block();
+            to = find(made);
+        });
     }
 
 private:

@@ -82,15 +82,15 @@ VORAN_ERROR ug_pattern::GetDefinitionVector(double to[3]) {
 }
 
 UG_FEAT_PATTERN ug_pattern::make_block() {
-    masters_ = feature_links(*feature, masters);
-    made_ = feature_links(*feature, feature->tail.outputs);
+    lists.masters = feature_links(*feature, masters);
+    lists.made = feature_links(*feature, feature->tail.outputs);
     const auto [x, y, z] = pattern.reference_point;
-    return {.master_count = masters_.count(),
-            .masters = masters_.ids(),
+    return {.master_count = lists.masters.count(),
+            .masters = lists.masters.ids(),
             .reference_point = {x, y, z},
             .kind = pattern.kind(),
-            .copy_count = made_.count(),
-            .copies = made_.ids()};
+            .copy_count = lists.made.count(),
+            .copies = lists.made.ids()};
 }
 
 void ug_pattern_instance::read(record& in) {
@@ -98,10 +98,10 @@ void ug_pattern_instance::read(record& in) {
 }
 
 UG_FEAT_PATTERN_INSTANCE ug_pattern_instance::make_block() {
-    made_ = feature_links(*feature, feature->tail.outputs);
+    lists = feature_links(*feature, feature->tail.outputs);
     return {.pattern = id_of(pattern),
-            .feature_count = made_.count(),
-            .features = made_.ids(),
+            .feature_count = lists.count(),
+            .features = lists.ids(),
             .first_index = place ? place->first_index : UINT32_MAX,
             .second_index = place ? place->second_index : UINT32_MAX,
             .matrix = place ? &place->matrix : nullptr};

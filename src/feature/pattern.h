@@ -23,8 +23,12 @@ struct stored_pattern {
     std::uint32_t kind() const;  // a UG_PATTERN_KIND
 };
 
+struct pattern_lists {
+    feature_links masters, made;
+};
+
 // Copies of features in newer parts, and features that were mirrored there.
-struct ug_pattern final : exported_parameters<UG_FEAT_PATTERN>, UG_FEATURE_PATTERN {
+struct ug_pattern final : exported_parameters<UG_FEAT_PATTERN, pattern_lists>, UG_FEATURE_PATTERN {
     struct placed_copy {
         std::uint32_t first_index = 0, second_index = 0;
         ug_matrix4X4 matrix;
@@ -36,20 +40,21 @@ struct ug_pattern final : exported_parameters<UG_FEAT_PATTERN>, UG_FEATURE_PATTE
     void read(record& in) override;
     void connect() override;
 
-    VORAN_ERROR GetMasterFeatures(UG_FEATURE_ITERATOR*& to) override { return block(), answer(masters_.list, to); }
+    VORAN_ERROR GetMasterFeatures(UG_FEATURE_ITERATOR*& to) override {
+        return give_made(to, [&](auto&) { return lists.masters.list; });
+    }
     VORAN_ERROR GetDefinitionVector(double to[3]) override;
     VORAN_ERROR GetPatternKind(std::uint32_t& to) override { return answer(pattern.kind(), to); }
-    VORAN_ERROR GetInstanceFeatures(UG_FEATURE_ITERATOR*& to) override { return block(), answer(made_.list, to); }
+    VORAN_ERROR GetInstanceFeatures(UG_FEATURE_ITERATOR*& to) override {
+        return give_made(to, [&](auto&) { return lists.made.list; });
+    }
 
 protected:
     UG_FEAT_PATTERN make_block() override;
-
-private:
-    feature_links masters_, made_;
 };
 
 // One copy of all masters. Its pattern tells it where it stands.
-struct ug_pattern_instance final : exported_parameters<UG_FEAT_PATTERN_INSTANCE>, UG_FEATURE_PATTERN_INSTANCE {
+struct ug_pattern_instance final : exported_parameters<UG_FEAT_PATTERN_INSTANCE, feature_links>, UG_FEATURE_PATTERN_INSTANCE {
     ug_feature_record* pattern = nullptr;
     ug_pattern::placed_copy* place = nullptr;
 
@@ -61,7 +66,8 @@ struct ug_pattern_instance final : exported_parameters<UG_FEAT_PATTERN_INSTANCE>
     VORAN_ERROR GetSecondIndex(std::uint32_t& to) override { return when_placed(place ? place->second_index : UINT32_MAX, to); }
     VORAN_ERROR GetInstanceData(UG_MATRIX4X4*& to) override { return when_placed(place ? &place->matrix : nullptr, to); }
     VORAN_ERROR GetOutputFeatures(UG_FEATURE_ITERATOR*& to) override {
-        return block(), when_placed(place ? made_.list : nullptr, to);
+        if (!place) return when_placed(nullptr, to);
+        return give_made(to, [&](auto&) { return lists.list; });
     }
 
 protected:
@@ -72,8 +78,6 @@ private:
         to = found;
         return place ? VORAN_OK : VORAN_READ_FAILED;
     }
-
-    feature_links made_;
 };
 
 }  // namespace voran

@@ -12,7 +12,11 @@
 namespace voran {
 namespace {
 
-struct ug_mirror_set final : exported_parameters<UG_FEAT_MIRROR_SET>, UG_FEATURE_MIRROR {
+struct mirror_lists {
+    feature_links mirrored, copies;
+};
+
+struct ug_mirror_set final : exported_parameters<UG_FEAT_MIRROR_SET, mirror_lists>, UG_FEATURE_MIRROR {
     struct mirrored_feature {
         ref feature;
     };
@@ -32,10 +36,16 @@ struct ug_mirror_set final : exported_parameters<UG_FEAT_MIRROR_SET>, UG_FEATURE
         if (auto* map = feature->link<ug_object_map>(object_map)) map->mirror = &matrix;
     }
 
-    VORAN_ERROR GetMirroredFeatures(UG_FEATURE_ITERATOR*& to) override { return block(), answer(mirrored_.list, to); }
-    VORAN_ERROR GetPlaneFace(UG_ENTITY*& to) override { return answer(block().plane, to); }
+    VORAN_ERROR GetMirroredFeatures(UG_FEATURE_ITERATOR*& to) override {
+        return give_made(to, [&](auto&) { return lists.mirrored.list; });
+    }
+    VORAN_ERROR GetPlaneFace(UG_ENTITY*& to) override {
+        return give_made(to, [](const auto& block) { return block.plane; });
+    }
     VORAN_ERROR GetMatrix(UG_MATRIX4X4*& to) override { return answer(&matrix, to); }
-    VORAN_ERROR GetCopies(UG_FEATURE_ITERATOR*& to) override { return block(), answer(copies_.list, to); }
+    VORAN_ERROR GetCopies(UG_FEATURE_ITERATOR*& to) override {
+        return give_made(to, [&](auto&) { return lists.copies.list; });
+    }
 
 protected:
     UG_FEAT_MIRROR_SET make_block() override;
@@ -43,14 +53,12 @@ protected:
 private:
     bool is_single(ref stored) const;
     std::vector<ref> without_packed_holes(const std::vector<ref>& all) const;
-
-    feature_links mirrored_, copies_;
 };
 
 // Sets and placed user-defined features stand for others that are in the list too.
 bool ug_mirror_set::is_single(ref stored) const {
     auto* named = feature->link<ug_feature_record>(stored);
-    return named && !feature_cast<UG_FEATURE_MIRROR>(named) && !feature_cast<exported_parameters<UG_FEAT_UDF>>(named);
+    return named && !feature_cast<UG_FEATURE_MIRROR>(named) && !feature_cast<gives<UG_FEAT_UDF>>(named);
 }
 
 // A package of the same list brings its holes along.
@@ -84,14 +92,13 @@ UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
     } else {
         made = copies;
     }
-    mirrored_ = feature_links(*feature, sources);
-    copies_ = feature_links(*feature, made);
-    const bool is_paired = mirrored_.count() == copies_.count();
-    return {.count = is_paired ? copies_.count() : 0,
-            .features = is_paired ? mirrored_.ids() : nullptr,
+    lists = {feature_links(*feature, sources), feature_links(*feature, made)};
+    const bool is_paired = lists.mirrored.count() == lists.copies.count();
+    return {.count = is_paired ? lists.copies.count() : 0,
+            .features = is_paired ? lists.mirrored.ids() : nullptr,
             .plane = object_of(*feature, plane),
             .matrix = &matrix,
-            .copies = is_paired ? copies_.ids() : nullptr};
+            .copies = is_paired ? lists.copies.ids() : nullptr};
 }
 
 struct stored_mirrored_body {

@@ -30,7 +30,15 @@ std::vector<const char*> texts_of(const std::vector<std::string>& texts) {
     return pointers;
 }
 
-struct ug_udf : exported_parameters<UG_FEAT_UDF> {
+struct udf_lists {
+    std::vector<std::uint32_t> members;
+    std::vector<std::vector<const char*>> options;
+    std::vector<UG_FEAT_UDF_EXPRESSION> values;
+    std::vector<UG_ENTITY*> references;
+    std::vector<const char*> reference_texts;
+};
+
+struct ug_udf : exported_parameters<UG_FEAT_UDF, udf_lists> {
     stored_udf udf;
 
     void read(record& in) override {
@@ -52,21 +60,22 @@ struct ug_udf : exported_parameters<UG_FEAT_UDF> {
 
 protected:
     UG_FEAT_UDF make_block() override {
-        for (ref member : udf.members) members_.push_back(static_cast<std::uint32_t>(member.index));
-        for (const stored_udf::value& value : udf.values) options_.push_back(texts_of(value.options));
-        for (std::size_t i = 0; i < udf.values.size(); i++) values_.push_back(value_block(udf.values[i], options_[i]));
-        for (ref object : udf.references) references_.push_back(object_of(*feature, object));
-        reference_texts_ = texts_of(udf.reference_texts);
-        if (!reference_texts_.empty()) reference_texts_.resize(references_.size());
+        auto& [members, options, values, references, reference_texts] = lists;
+        for (ref member : udf.members) members.push_back(static_cast<std::uint32_t>(member.index));
+        for (const stored_udf::value& value : udf.values) options.push_back(texts_of(value.options));
+        for (std::size_t i = 0; i < udf.values.size(); i++) values.push_back(value_block(udf.values[i], options[i]));
+        for (ref object : udf.references) references.push_back(object_of(*feature, object));
+        reference_texts = texts_of(udf.reference_texts);
+        if (!reference_texts.empty()) reference_texts.resize(references.size());
         auto list = [](auto& items) { return items.empty() ? nullptr : items.data(); };
         auto count = [](const auto& items) { return static_cast<std::int32_t>(items.size()); };
-        return {.member_count = count(members_),
-                .members = list(members_),
-                .expression_count = count(values_),
-                .expressions = list(values_),
-                .reference_count = count(references_),
-                .references = list(references_),
-                .reference_texts = list(reference_texts_),
+        return {.member_count = count(members),
+                .members = list(members),
+                .expression_count = count(values),
+                .expressions = list(values),
+                .reference_count = count(references),
+                .references = list(references),
+                .reference_texts = list(reference_texts),
                 .name = text_of(feature->name),
                 .flag = udf.flag != -1};
     }
@@ -86,12 +95,6 @@ private:
                 .to = text_of(value.to),
                 .range = value.range};
     }
-
-    std::vector<std::uint32_t> members_;
-    std::vector<std::vector<const char*>> options_;
-    std::vector<UG_FEAT_UDF_EXPRESSION> values_;
-    std::vector<UG_ENTITY*> references_;
-    std::vector<const char*> reference_texts_;
 };
 
 struct placed_udf final : ug_udf {

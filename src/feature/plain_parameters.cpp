@@ -43,6 +43,7 @@ struct feature_group final : feature_parameters, UG_FEATURE_GROUP, gives<UG_FEAT
     void connect() override {
         std::vector<ug_feature_record*> found;
         std::unordered_set<const ug_entity*> bodies;
+        ids.clear();
         for (ref member : stored.members) {
             ids.push_back(static_cast<std::uint32_t>(member.index));
             auto* other = feature->link<ug_feature_record>(member);

@@ -68,7 +68,6 @@ void ug_facet::give(const std::vector<std::uint32_t>& list, const std::uint32_t*
 
 void ug_facet_topology::read(record& in) {
     auto all = std::make_unique<facet_lists>();
-    if (part->saved_by().number <= 21) in.version = part->saved_by().number;
     in.read<"2h 6d'tolerances' 4d">(tolerances);
     read_lists(in, *all);
     all->sizes = sizes_of(all->sizes, in);

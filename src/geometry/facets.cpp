@@ -74,6 +74,7 @@ void connect_facets(ug_part& part) {
             if (ug_faceted_model* model = model_of(*topology)) connect(*topology, *model);
     }
     for (auto* partition : part.read_objects<ug_facet_partition>({"Facet::JT::BodyPartition"})) {
+        partition->models.clear();
         for (ref stored : partition->stored_models) {
             auto* model = partition->link<ug_faceted_model>(stored);
             if (!model) continue;
@@ -82,6 +83,7 @@ void connect_facets(ug_part& part) {
             partition->models.push_back(model);
         }
     }
+    if (part.has_damaged_facets()) throw VORAN_FILE_CORRUPTED;
 }
 
 }  // namespace voran

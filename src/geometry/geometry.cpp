@@ -1,5 +1,6 @@
 #include "geometry/geometry.h"
 
+#include "object/guard.h"
 #include "part/part.h"
 #include "part/part_properties.h"
 #include "voran/type.h"
@@ -33,9 +34,11 @@ UG_MATRIX* orientation(const ug_entity& owner, ref matrix) {
 
 const making_feature& feature_of(const ug_geometry& object) {
     static const making_feature refused = {.id = 0};
-    if (object.check_document_active() != VORAN_OK) return refused;
-    object.part->load_family(family::features);
-    return object.feature;
+    VORAN_ERROR error = guarded([&] {
+        throw_error(object.check_document_active());
+        object.part->load_family(family::features);
+    });
+    return error == VORAN_OK ? object.feature : refused;
 }
 
 }  // namespace voran

@@ -22,7 +22,7 @@ inline constexpr layout_block geometry_blocks[] = {
      "| LineOnLeaderExtension LineOnLeaderStub LineOnLeaderTerminated: r'source' "
      "| LINE_daxis_parms LineDatumAxisParms: r "
      "| LINE_face_axis_parms LineFaceAxisParms LINE_two_plane_parms LineTwoPlaneParms: 2r "
-     "| ARC_xform_two_points_parms: 3r | SXE_parms: 4r | SL_parms: r 4i r | SmartCompositeCurveParms: d r "
+     "| ARC_xform_two_points_parms: 3r | SXE_parms: r'source' 3r | SL_parms: r'source' 4i r | SmartCompositeCurveParms: d r "
      "| LineFromPolylineParms: 2r 3b | ArcFromPolylineParms BcurveFromPolylineParms: 2r 2b "
      "| BCURVE_thru_points_parms: [r] [d] 2r 4h | BCURVE_general_parms: $fitted_bcurve | CURVE_ABC_parms: $fitted_line "
      "| BendTangentLine ProjectedEdgeLine InnerMoldLine OuterMoldLine: 4r 3i 2r "
@@ -78,7 +78,7 @@ extern template struct block_steps<geometry_blocks>;
 // Reads what an object was made from, to the end of its record. That is not needed to show the object, so a definition of an
 // unknown kind does no harm.
 template <fixed_text text, class... T> void read_definition(record& in, T&... into) {
-    guarded([&] { in.read<text, geometry_blocks>(into...); });
+    is_readable([&] { in.read<text, geometry_blocks>(into...); });
 }
 
 }  // namespace voran

@@ -91,7 +91,7 @@ parasolid_sections::parasolid_sections(const part_file& file, int version) {
         if (!holds_bodies(row)) continue;
         parasolid_section section;
         // A damaged section exists, but has no data.
-        guarded([&] {
+        is_readable([&] {
             in.seek(row.offset);
             auto word = in.read<std::uint32_t>(), length = in.read<std::uint32_t>();
             section.is_packed = word & has_packed_data;

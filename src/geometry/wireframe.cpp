@@ -1,7 +1,7 @@
 #include "geometry/wireframe.h"
 
-#include "part/model_objects.h"
 #include "part/host_list.h"
+#include "part/model_objects.h"
 #include "voran/type.h"
 
 #include <algorithm>

@@ -8,6 +8,7 @@ void ug_material_part_field::make_columns() {
     std::vector<ref> variables = independent;
     variables.insert(variables.end(), dependent.begin(), dependent.end());
     std::size_t count = variables.size(), rows = count == 0 ? 0 : values.size() / count;
+    by_column_.clear(), columns_.clear();
     by_column_.reserve(rows * count);
     for (std::size_t column = 0; column < count; column++) {
         const auto* variable = link<ug_material_part_field_variable>(variables[column]);

@@ -4,6 +4,8 @@
 #include "material/property_table.h"
 #include "part/host_list.h"
 
+#include <deque>
+
 namespace voran {
 
 // Up to NX 7 a material names sets of properties, since NX 6 also a record with a table, and since NX 7.5 the table itself.

@@ -38,7 +38,8 @@ private:
     void show_matrix();
     void show_table();
 
-    std::optional<material_property> shown_;
+    bool is_shown_ = false;
+    material_property shown_;
     std::vector<const double*> rows_;
     std::vector<std::int32_t> quantities_;
     std::vector<UG_MATERIAL_UNIT_TEXTS> units_;

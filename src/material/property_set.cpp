@@ -31,16 +31,17 @@ void ug_material_property::read(record& in) {
         if (in.version >= row.since) in.read<"$old_value'value'", material_blocks>(stored_.emplace_back());
 }
 
-const std::deque<ug_material_property::shown_value>& ug_material_property::shown() {
+const std::vector<ug_material_property::shown_value>& ug_material_property::shown() {
     std::scoped_lock hold(part->lock);
     if (!shown_.empty()) return shown_;
+    std::vector<shown_value> all;
+    all.reserve(rows_of(kind).size());  // values point to themselves
     auto stored = stored_.begin();
     for (const property_row& row : rows_of(kind)) {
-        shown_.push_back({row});
-        shown_value& value = shown_.back();
-        if (store->version() >= row.since && stored != stored_.end()) show(*stored++, value);
+        all.push_back({row});
+        if (store->version() >= row.since && stored != stored_.end()) show(*stored++, all.back());
     }
-    return shown_;
+    return shown_ = std::move(all);
 }
 
 void ug_material_property::show(const stored_set_value& stored, shown_value& value) const {

@@ -4,8 +4,6 @@
 #include "material/property_rows.h"
 #include "material/property_value.h"
 
-#include <deque>
-
 namespace voran {
 
 // A curve over the temperature, or an expression
@@ -32,7 +30,7 @@ struct ug_material_property : ug_entity {
         material_property as_property() const;
     };
     // Made once, when the part's units are read. They belong to the set.
-    const std::deque<shown_value>& shown();
+    const std::vector<shown_value>& shown();
 
     const property_set_kind kind;
     struct {
@@ -45,7 +43,7 @@ private:
     void show_number(const ug_expression* expression, shown_value& value) const;
 
     std::vector<stored_set_value> stored_;
-    std::deque<shown_value> shown_;
+    std::vector<shown_value> shown_;
 };
 
 template <property_set_kind of> struct ug_material_property_of final : ug_material_property {

@@ -103,7 +103,7 @@ UG_OBJECT_ATTRIBUTE* host_attributes(const attribute_list& attributes) {
     std::size_t size = 0;
     for (const ug_attr* attribute : attributes) {
         records.push_back(host_attribute(*attribute));
-        attribute->owner->part->file().budget().check(size += size_of_texts(records.back()));
+        attribute->owner->check_size(size += size_of_texts(records.back()));
     }
     return host_copy(std::span(records));
 }

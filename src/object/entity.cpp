@@ -7,6 +7,9 @@ namespace voran {
 
 VORAN_ERROR ug_entity::check_document_active() const { return part->check_document_active(); }
 
+void ug_entity::charge(std::size_t bytes) const { part->file().budget().charge(bytes); }
+void ug_entity::check_size(std::size_t bytes) const { part->file().budget().check(bytes); }
+
 ug_entity* ug_entity::linked_object(ref to) const { return store ? store->get_object(to) : nullptr; }
 
 ug_entity* ug_entity::target_object(ref to) const {

@@ -32,6 +32,11 @@ struct ug_entity : UG_ENTITY, record_owner {
     }
     VORAN_ERROR check_document_active() const;
 
+    // What objects name may be named again and again. So whatever is made of it is charged to the document's memory budget when the
+    // part keeps it, and else compared with what is left.
+    void charge(std::size_t bytes) const;
+    void check_size(std::size_t bytes) const;
+
     ug_part* part = nullptr;
     object_store* store = nullptr;  // null for objects that are not stored themselves
     std::uint32_t index = 0;        // running number in the section

@@ -44,6 +44,14 @@ template <class Work> auto guarded_answer(Work work, std::invoke_result_t<Work> 
     return refused;
 }
 
+// False when something in a file can't be read. When memory runs out instead, the exception goes on: that says nothing about the file.
+template <class Read> bool is_readable(Read read) try {
+    read();
+    return true;
+} catch (VORAN_ERROR) {
+    return false;
+}
+
 inline void throw_error(VORAN_ERROR error) {
     if (error != VORAN_OK) throw error;
 }

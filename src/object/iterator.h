@@ -12,7 +12,8 @@ struct ug_iterator final : UG_ITERATOR {
 
     std::int32_t GetCount() override { return static_cast<std::int32_t>(objects.size()); }
     UG_ENTITY* GetItem(std::int32_t index) override {
-        return index >= 0 && static_cast<std::size_t>(index) < objects.size() ? objects[static_cast<std::size_t>(index)] : nullptr;
+        return index >= 0 && static_cast<std::size_t>(index) < objects.size() ? objects[static_cast<std::size_t>(index)]
+                                                                              : nullptr;
     }
 };
 

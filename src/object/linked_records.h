@@ -31,7 +31,7 @@ inline constexpr linked_record linked_records[] = {
     {"PBDIMR", "14d'values' 34i'codes'"},
     {"LINEBK", "r'line' i'code' i"}, {"ARCBK", "3d'arc' r'component' 2i"}, {"PBXHA6", "13d s 9i"},
     {"XHLDEF", "22i"}, {"GBND", "7d i"},
-    {"MBND", "15d r i"}, {"GENDAT", "4d 3d'origin' i"}, {"DRAWNG", "2d r'view'"},
+    {"MBND", "15d r i"}, {"GENDAT", "4d 3d'origin' i"}, {"DRAWNG", "2d'place' r'view'"},
     {"DIMFUN", "s i"}, {"DORTHO", "9d i"},
     {"RPMODS", "d s 6i"}, {"RPXTRA", "s 7i"}, {"ATTRI", "r 2x"}, {"RPMEMB", "d s r 2i"},
     {"REFLCT", "4d i"}, {"BDLREC", "5d s i"},

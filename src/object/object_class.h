@@ -14,9 +14,16 @@ struct nx_type {
 struct object_maker {
     std::size_t size;
     std::unique_ptr<ug_entity> (*create)();
+    void (*renew)(ug_entity& object);  // makes it again where it is, as others may know it; needs no memory
     std::unique_ptr<ug_entity> operator()() const { return create(); }
 };
-template <class T> constexpr object_maker make{sizeof(T), []() -> std::unique_ptr<ug_entity> { return std::make_unique<T>(); }};
+template <class T>
+constexpr object_maker make{sizeof(T), []() -> std::unique_ptr<ug_entity> { return std::make_unique<T>(); },
+                            [](ug_entity& object) {
+                                T* place = static_cast<T*>(&object);
+                                std::destroy_at(place);
+                                std::construct_at(place);
+                            }};
 
 // Everything about the objects of a stored class: which object reads them, and when. The order of the rows, and of the names in a row,
 // is the order in which objects are read and listed.
@@ -27,7 +34,7 @@ struct object_class {
     object_maker make;
     std::string_view stops_early = {};  // why the record is not read to its end, where that is so
     int first_version = 0;              // older parts have such objects, but don't list them
-    int last_version = 255;             // in newer parts nothing names them
+    int last_version = 255;             // in newer parts nothing names them, or they have another row
 };
 
 // The lists of all subjects. Of the rows with one name the first that fits the version counts, or else the first.

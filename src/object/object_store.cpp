@@ -35,13 +35,16 @@ void object_store::make_objects(const ug_om_class& stored, const object_class& k
     classes_.charge(stored.count * known.make.size);
     for (std::uint32_t i = stored.first; i < stored.first + stored.count; i++) {
         objects_[i] = known.make();
-        ug_entity& object = *objects_[i];
-        object.part = &part_;
-        object.store = this;
-        object.index = i;
-        object.tag = classes_.tag(i);
-        object.type = known.type.type;
+        place(*objects_[i], i, known);
     }
+}
+
+void object_store::place(ug_entity& object, std::uint32_t index, const object_class& known) {
+    object.part = &part_;
+    object.store = this;
+    object.index = index;
+    object.tag = classes_.tag(index);
+    object.type = known.type.type;
 }
 
 void object_store::load(family name) {
@@ -56,16 +59,29 @@ void object_store::load_class(std::string_view name) {
     }
 }
 
-// A record that ends too early leaves an object with what was read; one that can't be understood is not listed.
-void object_store::load_object(ug_entity& object) {
+// An object for which memory runs out is as if it had never been read.
+void object_store::load_object(ug_entity& object) try {
     object.is_read = true;
+    if (read_object(object) && object.include_in_type_index()) part_.index_object(object);
+} catch (...) {
+    const std::uint32_t index = object.index;
+    const object_class& known =
+        *find_object_class(classes_.classes[static_cast<std::size_t>(classes_.class_of(index))].name, version()).row;
+    known.make.renew(object);
+    place(object, index, known);
+    throw;
+}
+
+// A record that ends too early leaves an object with what was read; one that can't be understood is not listed.
+bool object_store::read_object(ug_entity& object) {
     try {
         record in(classes_, object.index, &object);
         object.read(in);
+        return true;
     } catch (VORAN_ERROR error) {
-        if (error != VORAN_READ_FAILED) return;
+        part_.note_damage();
+        return error == VORAN_READ_FAILED;
     }
-    if (object.include_in_type_index()) part_.index_object(object);
 }
 
 std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(std::string_view class_name) const {

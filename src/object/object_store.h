@@ -36,7 +36,9 @@ public:
 private:
     void make_objects();
     void make_objects(const ug_om_class& stored, const object_class& known);
+    void place(ug_entity& object, std::uint32_t index, const object_class& known);
     void load_object(ug_entity& object);
+    bool read_object(ug_entity& object);
 
     ug_part& part_;
     std::int32_t number_;

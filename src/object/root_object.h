@@ -2,7 +2,7 @@
 
 #include "object/entity.h"
 
-#include <deque>
+#include <list>
 
 namespace voran {
 
@@ -26,7 +26,7 @@ struct ug_root_object final : ug_entity {
 private:
     void read_saves(record& in, std::string_view release);
 
-    std::deque<std::string> users_;
+    std::list<std::string> users_;
 };
 
 }  // namespace voran

@@ -124,8 +124,10 @@ VORAN_ERROR ug_expression::GetKind(std::int32_t& value) {
 }
 
 VORAN_ERROR ug_expression::GetNumber(double& value) {
-    part->load_family(family::units);
-    return give(value, shown_number(), kind == UG_EXPRESSION_NUMBER);
+    return guarded([&] {
+        part->load_family(family::units);
+        throw_error(give(value, shown_number(), kind == UG_EXPRESSION_NUMBER));
+    });
 }
 VORAN_ERROR ug_expression::GetString(const char*& value) { return give(value, string.c_str(), kind == UG_EXPRESSION_STRING); }
 VORAN_ERROR ug_expression::GetInteger(std::int32_t& value) { return give(value, integer, kind == UG_EXPRESSION_INTEGER); }

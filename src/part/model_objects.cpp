@@ -35,14 +35,19 @@ void ug_rm_part::read(record& in) {
         "-25:2r 28+:2r 30+:r 31+:[i] 34+:s 26+:O 2b 20+:b 21+:b 32+:4b">(settings);
 }
 
+// A colour or a font that doesn't exist counts as none. Newer releases have more widths than can be known, so all of them count.
 ug_rm_part::setting ug_rm_part::setting_for(std::int32_t type) const {
-    constexpr std::int32_t sheet_body = 1002, sheet = 2;
+    constexpr std::int32_t sheet_body = 1002, sheet = 2, last_colour = 216, last_font = 7;
     setting found;
     auto take = [&](std::int32_t wanted, std::int32_t body_kind) {
+        auto counts = [&](std::int32_t value, std::int32_t last) {
+            return wanted == 0 ? value != -1 : value >= 1 && value <= last;
+        };
         for (const setting& s : settings) {
             if (s.type != wanted || s.subtype != -1 || (s.body_kind == sheet) != (body_kind == sheet)) continue;
-            for (auto field : {&setting::colour, &setting::font, &setting::width})
-                if (found.*field == unset && s.*field != -1) found.*field = s.*field;
+            if (found.colour == unset && counts(s.colour, last_colour)) found.colour = s.colour;
+            if (found.font == unset && counts(s.font, last_font)) found.font = s.font;
+            if (found.width == unset && s.width != -1) found.width = s.width;
         }
     };
     take(type == sheet_body ? UG_TYPE_BODY : type, type == sheet_body ? sheet : 0);

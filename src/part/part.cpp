@@ -15,17 +15,20 @@ namespace {
 constexpr std::string_view release_words[] = {"Unigraphics V", "V18.0",  "Unigraphics NX", "V2.0", "NX 3.0", "NX 4.0",
                                               "NX 5.0",        "NX 6.0", "NX 7",           "NX 8", "NX 9",   "NX 1"};
 
-// A text may go on behind the release: "NX 12.0.0.27 - External User Function".
-std::string release_in(std::string_view text) {
+// A text may go on behind the release: "NX 12.0.0.27 - External User Function". Other products of the family save parts under their own
+// name, with the numbers of the release that is expected: "Mechatronics Concept Designer 12.0.0.27".
+std::string release_in(std::string_view text, std::string_view expected) {
     constexpr std::string_view digits = "0123456789.";
     text = text.substr(0, 200);  // thousands of saves may share an endless one
-    for (std::string_view word : release_words) {
-        std::size_t start = text.find(word);
-        if (start == text.npos) continue;
+    auto release_at = [&](std::size_t start) {
         std::size_t end = text.find_first_not_of(digits, text.find_first_of(digits, start));
         return std::string(text.substr(start, end - start));
-    }
-    return {};
+    };
+    for (std::string_view word : release_words)
+        if (std::size_t start = text.find(word); start != text.npos) return release_at(start);
+    if (!expected.starts_with("NX ")) return {};
+    std::size_t start = text.find(std::string(expected.substr(2)) + '.');
+    return start == text.npos ? "" : "NX" + release_at(start);
 }
 
 // Texts of other releases than the one that the format belongs to come from programs that convert parts, those of saves without a
@@ -35,7 +38,7 @@ std::string release_of(const ug_root_object& history, int version) {
     std::string_view word = name;
     if (word.ends_with(".0")) word.remove_suffix(2);
     for (auto save = history.saves.rbegin(); save != history.saves.rend(); ++save) {
-        std::string release = save->time == 0 ? "" : release_in(save->release);
+        std::string release = save->time == 0 ? "" : release_in(save->release, word);
         if (release.empty()) continue;
         bool may_be_another = version >= 29 && version <= 33;
         return may_be_another && release.find(word) == release.npos ? name : release;
@@ -51,10 +54,25 @@ ug_part::~ug_part() = default;
 
 VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
 
+template <class Step> void ug_part::advance(load_state next, Step step) {
+    load_state reached = load_state::interrupted;
+    error_ = guarded([&] {
+        try {
+            step();
+            reached = next;
+        } catch (VORAN_ERROR) {
+            reached = load_state::failed;
+            throw;
+        }
+    });
+    state_ = reached;
+}
+
 VORAN_ERROR ug_part::open() {
     std::scoped_lock hold(lock);
+    if (state_ == load_state::interrupted) guarded([&] { forget(); });
     if (state_ != load_state::unread) return error_;
-    error_ = guarded([&] {
+    advance(load_state::opened, [&] {
         auto source = std::make_shared<file_source>(path_);
         auto open = source->keep_open();
         std::uint64_t known_size = std::exchange(budgeted_size_, std::max(budgeted_size_, source->size()));
@@ -64,7 +82,6 @@ VORAN_ERROR ug_part::open() {
         is_assembly_ = file().is_assembly();
         list_stores();
     });
-    state_ = error_ == VORAN_OK ? load_state::opened : load_state::failed;
     return error_;
 }
 
@@ -73,8 +90,7 @@ VORAN_ERROR ug_part::ensure_loaded() {
     std::scoped_lock hold(lock);
     if (open() != VORAN_OK || state_ != load_state::opened) return error_;  // also when the load itself asks
     state_ = load_state::loading;
-    error_ = guarded([&] { load(); });
-    state_ = error_ == VORAN_OK ? load_state::loaded : load_state::failed;
+    advance(load_state::loaded, [&] { load(); });
     return error_;
 }
 
@@ -120,27 +136,35 @@ bool ug_part::has_features() const {
 
 void ug_part::list_stores() {
     stores_.clear();
-    damaged_sections_ = 0;
+    is_damaged_ = false;
     for (const part_section& section : file().sections())
         if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
 }
 
-object_store* ug_part::open_store(store_slot& slot) {
+bool ug_part::store_slot::is_damaged() const {
     constexpr std::uint64_t empty = 4;  // sound parts have such sections
-    if (!slot.was_asked_for) {
-        slot.was_asked_for = true;
-        guarded([&] { slot.objects = std::make_unique<object_store>(*this, slot.where, version_); });
-        if (!slot.objects && slot.where.size > empty) damaged_sections_++;
+    return !is_readable && where.size > empty;
+}
+
+object_store* ug_part::open_store(store_slot& slot) {
+    if (!slot.objects && slot.is_readable) {
+        slot.is_readable = is_readable([&] { slot.objects = std::make_unique<object_store>(*this, slot.where, version_); });
+        if (slot.is_damaged()) note_damage();
     }
     return slot.objects.get();
 }
 
-object_store* ug_part::store(store_kind kind) {
-    std::scoped_lock hold(lock);
+ug_part::store_slot* ug_part::slot_of(store_kind kind) {
     auto number = static_cast<std::size_t>(kind);
     for (store_slot& slot : stores_)
-        if (slot.where.is_store() && number-- == 0) return open_store(slot);
+        if (slot.where.is_store() && number-- == 0) return &slot;
     return nullptr;
+}
+
+object_store* ug_part::store(store_kind kind) {
+    std::scoped_lock hold(lock);
+    store_slot* slot = slot_of(kind);
+    return slot ? open_store(*slot) : nullptr;
 }
 
 std::vector<object_store*> ug_part::all_stores() {
@@ -157,6 +181,11 @@ std::vector<object_store*> ug_part::facet_stores() {
     for (store_slot& slot : stores_)
         if (object_store* objects = slot.where.is_facet_store() ? open_store(slot) : nullptr) found.push_back(objects);
     return found;
+}
+
+bool ug_part::has_damaged_facets() const {
+    std::scoped_lock hold(lock);
+    return std::ranges::any_of(stores_, [](const store_slot& slot) { return slot.where.is_facet_store() && slot.is_damaged(); });
 }
 
 const std::vector<ug_entity*>& ug_part::objects_of_type(int type) const {
@@ -178,22 +207,25 @@ void ug_part::mark_own(std::vector<file_record>& records, const object_store& st
 
 const std::vector<file_record>& ug_part::file_records_of(const object_store& store) {
     std::scoped_lock hold(lock);
+    auto read = [&](auto read_records) {
+        decltype(read_records()) found;
+        if (!is_readable([&] { found = read_records(); })) note_damage();
+        return found;
+    };
     if (!file_records_) {
-        file_records_.emplace();
-        guarded([&] {
+        file_records found = read([&]() -> file_records {
             constexpr std::string_view stream = "UG_PART/ExternalReferences";
-            if (file().container().size_of(stream))
-                *file_records_ = read_file_records(file().container().read(stream), file().budget());
-            for (auto& [section, records] : *file_records_) mark_own(records, store);
+            if (!file().container().size_of(stream)) return {};
+            return read_file_records(file().container().read(stream), file().budget());
         });
+        for (auto& [section, records] : found) mark_own(records, store);
+        file_records_ = std::move(found);
     }
     auto records = file_records_->find(store.number());
     if (records == file_records_->end()) {
-        records = file_records_->try_emplace(store.number()).first;
-        guarded([&] {
-            records->second = read_file_records(store.classes());
-            mark_own(records->second, store);
-        });
+        std::vector<file_record> found = read([&] { return read_file_records(store.classes()); });
+        mark_own(found, store);
+        records = file_records_->emplace(store.number(), std::move(found)).first;
     }
     return records->second;
 }
@@ -201,7 +233,9 @@ const std::vector<file_record>& ug_part::file_records_of(const object_store& sto
 const file_record* ug_part::find_file(const object_store& from, const reference_entity& entity) {
     const std::vector<file_record>& records = file_records_of(from);
     const auto file = static_cast<std::size_t>(entity.file);
-    return entity.file >= 0 && file < records.size() ? &records[file] : nullptr;
+    if (entity.file >= 0 && file < records.size()) return &records[file];
+    if (entity.file >= 0) note_damage();
+    return nullptr;
 }
 
 ug_entity* ug_part::find_object(const file_record& record, std::int32_t tag) {

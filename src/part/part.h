@@ -46,9 +46,11 @@ public:
 
     const std::string& path() const { return path_; }
     VORAN_ERROR error() const { return error_; }
-    // Sections, as far as they were asked for, that can't be read. The part has what the others hold.
-    int damaged_sections() const { return damaged_sections_; }
+    // Is something that was asked for damaged in the file? The part has the rest.
+    bool is_damaged() const { return is_damaged_; }
+    void note_damage() { is_damaged_ = true; }
     bool is_loaded() const { return state_ == load_state::loaded; }
+    bool was_interrupted() const { return state_ == load_state::interrupted; }
     bool is_root() const { return is_root_; }
     // Known when the part is open.
     const part_file& file() const { return *file_.load(); }
@@ -71,13 +73,15 @@ public:
     object_store* store(store_kind kind);
     std::vector<object_store*> all_stores();
     std::vector<object_store*> facet_stores();
+    bool has_damaged_facets() const;  // among those that were asked for
     // What a reference entity stands for: an object of this part, or one of a part that it places as a component.
     ug_entity* find_target(const object_store& from, const reference_entity& entity);
     ug_entity* find_target_in_components(const object_store& from, const reference_entity& entity);
     // The files that objects of a store refer to, and the one that a reference entity names; null for none.
     const std::vector<file_record>& file_records_of(const object_store& store);
     const file_record* find_file(const object_store& from, const reference_entity& entity);
-    void load_family(family name);
+    // Reads the objects of a family, once. VORAN_FILE_CORRUPTED when a section that holds some is damaged.
+    VORAN_ERROR load_family(family name);
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
     // reads the families that know.
@@ -128,8 +132,10 @@ public:
     }
 
 private:
-    enum class load_state { unread, opened, loading, failed, loaded };
+    // Interrupted when memory ran out: then the next question begins again.
+    enum class load_state { unread, opened, loading, interrupted, failed, loaded };
 
+    template <class Step> void advance(load_state next, Step step);
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void forget();
     void settle_version();
@@ -148,14 +154,16 @@ private:
     saving_release saved_by_;
     std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
-    std::atomic<int> damaged_sections_ = 0;
+    std::atomic<bool> is_damaged_ = false;
 
     // A store is read when it is first asked for.
     struct store_slot {
         part_section where;
-        bool was_asked_for = false;
+        bool is_readable = true;
         std::unique_ptr<object_store> objects = nullptr;
+        bool is_damaged() const;
     };
+    store_slot* slot_of(store_kind kind);
     object_store* open_store(store_slot& slot);
     std::vector<store_slot> stores_;
     std::optional<file_records> file_records_;

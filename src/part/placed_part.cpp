@@ -11,7 +11,10 @@ VORAN_ERROR placed_part::status() const {
     return part->is_loaded() || part->document().loads_components() ? VORAN_OK : VORAN_PART_NOT_LOADED;
 }
 
-ug_part* placed_part::get() const { return status() == VORAN_OK && part->ensure_loaded() == VORAN_OK ? part : nullptr; }
+ug_part* placed_part::get() const {
+    if (part && part->was_interrupted()) part->ensure_loaded();
+    return status() == VORAN_OK && part->ensure_loaded() == VORAN_OK ? part : nullptr;
+}
 
 UG_PART* placed_part::answers() const {
     const ug_part* placed = get();

@@ -36,6 +36,16 @@ bool is_in_box(const ug_annotation& annotation, const drawn_text& text) {
            text.values[1] <= high + error;
 }
 
+// So does an end of its leaders, which lies on the border.
+bool is_on_border(const ug_annotation& annotation, const double (&end)[3]) {
+    const auto& [left, low, right, high] = annotation.common.box;
+    const vec3 place = annotation.axes().to_plane({end[0], end[1], end[2]});
+    double error = 1e-3 + 1e-6 * std::max(std::abs(right), std::abs(high));
+    auto is_at = [&](double a, double b) { return std::abs(a - b) < error; };
+    bool is_inside = place[0] > left - error && place[0] < right + error && place[1] > low - error && place[1] < high + error;
+    return is_inside && (is_at(place[0], left) || is_at(place[0], right) || is_at(place[1], low) || is_at(place[1], high));
+}
+
 vec3 way(const vec3& from, const vec3& to) { return {to[0] - from[0], to[1] - from[1], to[2] - from[2]}; }
 double length(const vec3& way) { return std::sqrt(dot(way, way)); }
 
@@ -62,20 +72,38 @@ std::optional<double> distance(const vec3& point, UG_FACE& face, const ug_part& 
     return {};
 }
 
-// How far a leader ends from what it touches: a line, a face, or the faces on both sides of an edge. On a sheet it ends on paper.
+// How far a leader ends from what it touches: a line, a face, or the faces on both sides of an edge. On a sheet nothing is known, as it
+// ends on paper.
 std::vector<double> distances(const UG_LEADER_GEOMETRY_RECORD& leader, const ug_annotation& annotation) {
     std::vector<double> known;
-    if (leader.attachment_count == 0) return known;
+    if (leader.attachment_count == 0 || annotation.is_on_sheet()) return known;
     const vec3 end = {leader.point_1[0], leader.point_1[1], leader.point_1[2]};
     UG_ENTITY* touched = leader.attachment->object;
     UG_ENTITY* faces[] = {touched, nullptr};
     if (UG_EDGE* edge = UG_EDGE::cast(touched)) edge->GetFaces(faces[0], faces[1]);
     if (const auto* line = dynamic_cast<ug_line*>(touched)) known.push_back(distance(end, *line));
     for (UG_ENTITY* entity : faces) {
-        UG_FACE* face = annotation.is_on_sheet() ? nullptr : UG_FACE::cast(entity);
+        UG_FACE* face = UG_FACE::cast(entity);
         if (auto found = face ? distance(end, *face, *annotation.part) : std::nullopt) known.push_back(*found);
     }
     return known;
+}
+
+// An object of a component is told as the assembly shows it.
+void expect_to_be_known(ug_annotation& annotation) {
+    std::int32_t count;
+    UG_ASSOCIATION_RECORD* objects;
+    annotation.GetAssociatedObjects(count, objects);
+    for (std::int32_t i = 0; i < count; i++) {
+        UG_ITERATOR* by;
+        ASSERT_EQ(objects[i].object->GetAnnotations(by), VORAN_OK);
+        bool is_known = objects[i].sub_ids != nullptr;
+        for (std::int32_t j = 0; j < by->GetCount(); j++) is_known = is_known || by->GetItem(j) == &annotation;
+        EXPECT_TRUE(is_known) << objects[i].object_tag;
+        if (objects[i].sub_ids) VORAN::DeleteMemory(objects[i].sub_ids->ids);
+        VORAN::DeleteMemory(objects[i].sub_ids);
+    }
+    VORAN::DeleteMemory(objects);
 }
 
 TEST(annotations_in_real_parts, are_sound) {
@@ -84,11 +112,15 @@ TEST(annotations_in_real_parts, are_sound) {
         for (ug_annotation* annotation : real.all) {
             SCOPED_TRACE(file + " " + std::to_string(annotation->tag));
             for (const drawn_text& text : annotation->texts) EXPECT_TRUE(is_in_box(*annotation, text));
+            expect_to_be_known(*annotation);
+            const bool has_box = annotation->common.box != decltype(annotation->common.box){};  // some user symbols have none
             std::int32_t count;
             UG_LEADER_GEOMETRY_RECORD* leaders;
             ASSERT_EQ(annotation->GetLeaders(count, leaders), VORAN_OK);
-            for (std::int32_t i = 0; i < count; i++)
+            for (std::int32_t i = 0; i < count; i++) {
+                EXPECT_TRUE(!has_box || is_on_border(*annotation, leaders[i].point_1));
                 for (double distance : distances(leaders[i], *annotation)) EXPECT_LT(distance, 1e-6);
+            }
             VORAN::DeleteMemory(leaders);
         }
     }
@@ -116,9 +148,35 @@ TEST(annotations_in_real_parts, user_symbols_have_notes) {
     ASSERT_EQ(real.find(225390).GetUserSymbolPlacement(placement), VORAN_OK);
     EXPECT_EQ(placement.elements->GetCount(), 2);
     ASSERT_EQ(placement.notes->GetCount(), 1);
+    EXPECT_EQ(text_of(real.find(225390)), "3");
     auto* note = dynamic_cast<ug_annotation*>(placement.notes->GetItem(0));
     EXPECT_EQ(text_of(*note), "3");
     EXPECT_EQ(std::ranges::count(real.all, note), 0);
+}
+
+// A view on a sheet draws the model at another scale and place.
+TEST(annotations_in_real_parts, labels_end_on_paper) {
+    real_annotations real(sample("nx9.0/kassenautomat.CAD/Zeichnungen/GehaeuseHinten_dwg1.prt"));
+    if (!real) GTEST_SKIP();
+    std::int32_t count;
+    UG_LEADER_GEOMETRY_RECORD* leader;
+    ASSERT_EQ(real.find(303278).GetLeaders(count, leader), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_NEAR(leader->point_1[0], 400.002, 1e-3);
+    EXPECT_NEAR(leader->point_1[1], 162.441, 1e-3);
+    EXPECT_EQ(leader->point_1[2], 0);
+    VORAN::DeleteMemory(leader);
+}
+
+// Its symbol stands below the frame, and the leader goes straight up.
+TEST(annotations_in_real_parts, datums_hang_on_a_straight_leader) {
+    real_annotations real(sample("nx11.0/smstestbed/nist_mtc_crada_plate.SLDPRT.prt"));
+    if (!real) GTEST_SKIP();
+    const UG_LEADER_LINES* lines = real.find(43111).GetLeaderLines();
+    ASSERT_TRUE(lines);
+    for (std::int32_t i = 0; i < lines->line_record_count; i++)
+        for (std::int32_t end = 0; end < 2 * lines->line_records[i].segment_count; end++)
+            EXPECT_NEAR(lines->line_records[i].points[3 * end], -70.192, 1e-3);
 }
 
 TEST(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
@@ -142,20 +200,20 @@ TEST(annotations_in_real_parts, frames_tell_their_tolerance_and_datums) {
     ASSERT_EQ(row->GetSecondaryDatumRefs(count, datums), VORAN_OK);
     ASSERT_EQ(count, 1);
     EXPECT_STREQ(datums->label, "B");
+}
 
-    // Faces don't store which annotations they have.
-    std::int32_t leader_count;
-    UG_LEADER_GEOMETRY_RECORD* leaders;
-    ASSERT_EQ(real.find(48382).GetLeaders(leader_count, leaders), VORAN_OK);
-    ASSERT_EQ(leader_count, 1);
-    UG_ENTITY* face = leaders->attachment->object;
-    VORAN::DeleteMemory(leaders);
-    EXPECT_EQ(face->GetType(), UG_TYPE_FACE);
-    UG_ITERATOR* list;
-    ASSERT_EQ(face->GetAnnotations(list), VORAN_OK);
-    bool is_known = false;
-    for (std::int32_t i = 0; i < list->GetCount(); i++) is_known = is_known || list->GetItem(i)->GetTag() == 48382;
-    EXPECT_TRUE(is_known);
+TEST(annotations_in_real_parts, datums_hang_on_frames) {
+    real_annotations real(sample("nx8.5/smstestbed/827-9999-904.prt"));
+    if (!real) GTEST_SKIP();
+    for (auto [datum, frame] : {std::pair(339967u, 339022), {527963u, 527995}}) {
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(real.find(datum).GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        EXPECT_EQ(leaders->attachment->object_tag, frame);
+        VORAN::DeleteMemory(leaders);
+    }
 }
 
 }  // namespace

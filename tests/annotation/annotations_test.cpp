@@ -61,6 +61,20 @@ TEST(notes, show_values_of_expressions) {
     EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.first(UG_TYPE_ANNOTATION))), "L 12.5 <XA@p9>");
 }
 
+TEST(notes, are_refused_when_they_repeat_an_endless_value) {
+    annotation_writer writer(33);
+    record_writer& value = writer.part.store(4).add("EXP_string").h(0, 0).s("p8").s("");
+    value.r(-1).b(0).c("").i(0, 0).b(0, 0, 0).s(std::string(1 << 20, 'x'));
+    std::string codes;
+    for (int i = 0; i < 100; i++) codes += "<XA@p8>";
+    for (const char* text : {"<XA@p8>", codes.c_str()}) writer.add_text_to(writer.add("Annot::BasicNote", "$note"), text, 0, 0);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 2);
+    const auto& found = made.part.objects_of_type(UG_TYPE_ANNOTATION);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[0])).size(), 1u << 20);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(found[1])), "none");
+}
+
 TEST(notes, are_hidden_by_the_lowest_bit_of_their_status) {
     annotation_writer writer(33);
     for (int status : {2, 3, 130, 131}) writer.add("Annot::BasicNote", "$note", {}, status);
@@ -213,9 +227,13 @@ TEST(texts, are_readable_without_their_codes) {
         {"<F3>SCALE <W&ID48*1@VWSCALE><F>", "SCALE 2:1"},
         {"<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>",
          "<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>"},
+        {"<#a4><O>.2 <#B><O>.3 <#b!2> <#D>.25 <#d!2>", "4X⌀.2 ⌴⌀.3 ⌴ ↧.25 ↧"},
         {"a < b, <new> <", "a < b, <new> <"},
     };
+    part_writer part;
+    made_part made(part);
     ug_matrix owner;
+    owner.part = &made.part;
     for (const auto& c : cases) EXPECT_EQ(readable_text(c.stored, text, owner), c.readable);
 }
 
@@ -251,6 +269,53 @@ TEST(leaders, touch_what_their_hidden_point_was_made_from) {
     }
 }
 
+// Views of a drawing make curves from faces: where these are cut, and where they turn away.
+TEST(leaders, touch_the_face_behind_a_curve_of_a_view) {
+    for (const char* kind : {"SL_parms", "SXE_parms"}) {
+        SCOPED_TRACE(kind);
+        annotation_writer writer(33);
+        record_writer& face = add_face(writer.part, 7);
+        writer.add_label_on(writer.part.store(1)
+                                .add("WireFrame::Line")
+                                .layout("$curve 6d $curve_definition'made from'",
+                                        {{"status", 2}, {"made from", stored_value::of(kind, {{"source", face}})}},
+                                        list_of<geometry_blocks>));
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        ASSERT_EQ(UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION))->GetLeaders(count, leaders), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        ASSERT_EQ(leaders->attachment_count, 1u);
+        EXPECT_EQ(leaders->attachment->object_tag, face.tag);
+        VORAN::DeleteMemory(leaders);
+    }
+}
+
+TEST(centerlines, belong_to_what_their_drafting_point_is_tied_to) {
+    annotation_writer writer(33);
+    record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    auto tie = [&](record_writer& object, const record_writer& to) {
+        writer.link(object, "ANASOC", [&](record_writer out) { return out.r(to).i(1, 1, 1, 0); });
+    };
+    record_writer& point = writer.add("Annot::DraftPoint", "r r b");
+    tie(point, line);
+    tie(writer.add("Annot::LineCenterline", ""), point);
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+    UG_ANNOTATION& centerline = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+    ASSERT_EQ(centerline.GetLeaderLines()->association_record_count, 1);
+    EXPECT_EQ(centerline.GetLeaderLines()->association_records->object_tag, line.tag);
+    UG_ANNOTATION_CENTERLINE* data;
+    std::int32_t count;
+    UG_ASSOCIATION_RECORD* held;
+    ASSERT_EQ(centerline.GetCenterline(data), VORAN_OK);
+    ASSERT_EQ(data->GetAssociations(count, held), VORAN_OK);
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(held->object_tag, line.tag);
+    VORAN::DeleteMemory(held);
+}
+
 TEST(leaders, of_user_symbols_turn_with_their_notes) {
     constexpr double quarter_turn = std::numbers::pi / 2;
     annotation_writer writer(33);
@@ -271,6 +336,7 @@ TEST(leaders, of_user_symbols_turn_with_their_notes) {
     const double* stub = lines->line_records[0].points;
     EXPECT_NEAR(stub[3], stub[0], 1e-9);
     EXPECT_NEAR(stub[4], stub[1] + 1, 1e-9);
+    EXPECT_EQ(take(UG_ANNOTATION::GetReadableText(made.part.objects_of_type(UG_TYPE_ANNOTATION)[1])), "UP");
 
     UG_ARROW_RECORD* arrows;
     found.GetArrows(arrows);
@@ -349,6 +415,47 @@ TEST(leaders, of_old_labels_are_lines_of_their_own) {
             VORAN::DeleteMemory(leaders);
         }
         EXPECT_EQ(found.GetLeaderLines()->line_record_count, 4);
+    }
+}
+
+// The codes of an arrow are stored in another order since NX 8.
+TEST(leaders, of_old_labels_have_a_pen_for_each_part) {
+    for (int version : {24, 29}) {
+        SCOPED_TRACE(version);
+        annotation_writer writer(version);
+        record_writer& label = writer.add("ANN_LABEL", "$note d");
+        writer.add_line_to(label, "ANN_LINE_stub_line", 0x105, {1, 1, 2, 1});
+        writer.add_line_to(label, "ANN_LINE_dimension_line1", 0x104, {8, 0, 2, 1});
+        writer.link(label, "ARWBLK", [&](record_writer out) {
+            out.d(8, 0, 1.25, 0.5, 0.75, 1.5);
+            return version < 29 ? out.i(1, 2, 9) : out.i(2, 9, 1);
+        });
+        writer.link(label, "PBLBL", [](record_writer out) {
+            out.d(3, 5, 1.5, 0.5, std::numbers::pi / 2, 1);
+            for (int i = 0; i < 23; i++) out.i(0);
+            return out;
+        });
+        label.area("RM_int_record_area", record_writer().i(0x000949C0).b(1).i(9).i(11, 2, 1).i(12, 3, 2).i(13, 4, 3));
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_ANNOTATION& found = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leader;
+        ASSERT_EQ(found.GetLeaders(count, leader), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        EXPECT_EQ(std::vector({leader->font, leader->line_font, leader->arrow_font}), std::vector({1, 2, 3}));
+        EXPECT_EQ(std::vector({leader->width, leader->line_width, leader->arrow_width}), std::vector({1, 2, 0}));
+        VORAN::DeleteMemory(leader);
+
+        UG_ARROW_RECORD* arrow;
+        found.GetArrows(arrow);
+        ASSERT_EQ(found.GetArrowCount(), 1);
+        EXPECT_EQ(arrow->type, UG_ARROWHEAD_CLOSED);
+        EXPECT_EQ(arrow->filled, 1);
+        EXPECT_EQ(arrow->color, 13);
+        EXPECT_EQ(vec3({arrow->direction, arrow->angle, arrow->length}), vec3({1.25, 0.75, 3}));
+        EXPECT_DOUBLE_EQ(arrow->width, 6);
+        VORAN::DeleteMemory(arrow);
     }
 }
 

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <functional>
 #include <thread>
 
 namespace voran {
@@ -155,16 +157,49 @@ TEST_F(documents, lose_only_damaged_objects) {
     EXPECT_EQ(colours, (std::vector{7, 0, 9}));
 }
 
-TEST_F(documents, tell_when_a_section_is_damaged) {
-    part_writer sound, expressions, components;
-    expressions.store(4).declare("EXP_expression").claimed_count = 1000000;
-    components.store(6).add("OCC::BasicInstance").H();
-    for (part_writer* writer : {&sound, &expressions, &components}) {
-        folder.write("part.prt", *writer);
-        UG_PART* part = VORAN::GetRootPart(open("part.prt"));
-        ASSERT_TRUE(part);
-        EXPECT_EQ(part->GetErrorCode(), writer == &sound ? VORAN_OK : VORAN_FILE_CORRUPTED);
-    }
+// The part answers, but lacks something.
+TEST_F(documents, tell_what_is_damaged) {
+    const struct {
+        const char* what;
+        std::function<void(part_writer&)> damage;
+        std::string text;      // in the file, that is overwritten
+        std::uint32_t wanted;  // the type of what is read on request
+    } cases[] = {
+        {"an object", [](auto& part) { part.store(1).add("POINT").H().S().h(7); }, "", 0},
+        {"expressions", [](auto& part) { part.store(4).declare("EXP_expression").claimed_count = 1000000; }, "", 0},
+        {"components", [](auto& part) { part.store(6).add("OCC::BasicInstance").H(); }, "", 0},
+        {"references", {}, "EXTREFSTREAM", 0},
+        {"no references", {}, "UG_PART/ExternalReferences", 0},
+        {"features", [](auto& part) { part.store(3).declare("FEATURE_RECORD").claimed_count = 1000000; }, "", 205},
+        {"polygons", [](auto& part) { part.store(20, 9).declare("FACET_topology_data").claimed_count = 1000000; }, "",
+         UG_TYPE_FACETED_MODEL},
+    };
+    for (bool is_damaged : {false, true})
+        for (const auto& c : cases) {
+            SCOPED_TRACE(c.what);
+            part_writer writer;
+            assembly_writer(writer, {{"bolt.prt"}});
+            writer.store(1).add("POINT").H().S(1).D(7).i(0).d(1, 2, 3).c("");
+            if (is_damaged && c.damage) c.damage(writer);
+            std::vector<std::byte> bytes = writer.bytes();
+            if (is_damaged) std::ranges::fill(std::ranges::search(bytes, std::as_bytes(std::span(c.text))), std::byte{'X'});
+            write_file((folder.path / "part.prt").string(), bytes);
+
+            UG_PART* part = VORAN::GetRootPart(open("part.prt"));
+            ASSERT_TRUE(part);
+            auto expected = [&](std::uint32_t asked) {
+                return is_damaged && c.wanted == asked ? VORAN_FILE_CORRUPTED : VORAN_OK;
+            };
+            UG_FEATURES* features;
+            UG_FEATURE_ITERATOR* feature_list;
+            UG_ITERATOR* list;
+            EXPECT_EQ(part->GetFeatures(&features), expected(205));
+            EXPECT_EQ(part->GetFeatureIterator(&feature_list), expected(205));
+            EXPECT_EQ(part->GetObjects(UG_TYPE_FACETED_MODEL, &list), expected(UG_TYPE_FACETED_MODEL));
+            EXPECT_EQ(part->GetErrorCode(), is_damaged ? VORAN_FILE_CORRUPTED : VORAN_OK);
+            ASSERT_EQ(part->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
+            EXPECT_EQ(list->GetItem(0)->GetSubtype(), 1);
+        }
 }
 
 }  // namespace

@@ -144,7 +144,7 @@ TEST_F(file_questions_test, names_the_parts_of_an_assembly) {
     const struct {
         int version;
         bool is_big_endian;
-    } cases[] = {{18, true}, {21, false}, {27, true}, {28, false}, {31, false}, {34, false}, {36, false}};
+    } cases[] = {{18, true}, {21, false}, {25, false}, {27, true}, {28, false}, {31, false}, {34, false}, {36, false}};
     for (auto [version, is_big_endian] : cases) {
         std::wstring file = write("assembly.prt", assembly_writer(version, is_big_endian).bytes());
         bool is_assembly = false;

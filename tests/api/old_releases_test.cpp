@@ -1,3 +1,4 @@
+#include "drawing/tables.h"
 #include "feature/made_parameters.h"
 #include "geometry/geometry.h"
 #include "voran/form_features.h"
@@ -71,6 +72,53 @@ constexpr subject user_defined{write_feature<"UDF_DEF", "UDFS_def_parms", "VISED
 constexpr subject group{write_feature<"FSET", "FSET_parms", "">,
                         [](made_part& made) { return std::to_string(block_of<UG_FEAT_GROUP>(made).count) + " member"; }};
 
+// --- what stands on drawings, and expressions
+
+// Drawn in the plane of X and Y
+template <fixed_text class_name> void write_drawn(feature_writer& writer, std::string layout, stored_fields) {
+    store_writer& model = writer.part.store(1);
+    record_writer& anchor = model.add("ASSOC_annotation_point").layout("2h 2r 3d'position' r", {{"position", {1, 2, 3}}});
+    record_writer& member = add_geometry(writer.part, "DIM_VERT");
+    record_writer& drawn = model.add(class_name.view());
+    drawn.layout(layout, {{"anchor", anchor}, {"origin", {1, 2, 3}}, {"value", 12.5}, {"members", member}});
+    link_object(drawn, 0x40010061, model.add("MATRIX").H().S().d(1, 0, 0, 0, 1, 0));
+}
+
+constexpr subject note{write_drawn<"ANN_NOTE">, [](made_part& made) {
+                           made.part.load_family(family::annotations);
+                           auto* found = UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+                           return testing::PrintToString(point_of([&](double* to) { found->GetModelOrigin(to); }));
+                       }};
+constexpr subject dimension{write_drawn<"DIM_HORIZ">, [](made_part& made) {
+                                made.part.load_family(family::dimensions);
+                                auto* found = UG_DIMENSION::cast(made.first(UG_TYPE_DIMENSION));
+                                UG_DIMENSION_RECORD record;
+                                std::uint32_t kind;
+                                double value;
+                                found->GetDimension(kind, record);
+                                found->GetValue(value);
+                                return testing::PrintToString(record.origin) + " " + testing::PrintToString(value);
+                            }};
+constexpr subject dimension_set{write_drawn<"DIM_CHAIN">, [](made_part& made) {
+                                    made.part.load_family(family::dimensions);
+                                    auto* found = UG_DIMENSION_SET::cast(made.first(UG_TYPE_DIMENSION_SET));
+                                    return std::to_string(found->GetDimensions()->GetCount());
+                                }};
+constexpr subject table_section{write_drawn<"TABNOT_section">, [](made_part& made) {
+                                    made.part.load_family(family::tables);
+                                    auto* found = dynamic_cast<ug_table_section*>(made.first(UG_TYPE_TABLE));
+                                    return std::to_string(found->rows.size());
+                                }};
+constexpr subject expression{
+    [](feature_writer& writer, std::string layout, stored_fields) {
+        writer.part.store(4).add("EXP_expression").layout(layout, {{"name", "width"}, {"formula", "12.5"}, {"value", 12.5}});
+    },
+    [](made_part& made) {
+        UG_EXPRESSIONS* all = made.answers.GetExpressions();
+        const UG_EXPRESSION* last = all->GetExpression(all->GetCount() - 1);
+        return text(last->name) + " " + testing::PrintToString(last->value.number);
+    }};
+
 #define SWEEP "4d 2<CM_profile: > [r] 5[i] 2i i h i 2h b "
 #define SET(radii) "[<BLEND_edge_def: r b d [h d r r b] r " radii " b>]'items' "
 
@@ -108,6 +156,17 @@ constexpr struct {
      "1 member"},
     {32, "NX 10.0.0.24", group, "16d [r]'a' b i b r", "1 member"},
     {17, "Unigraphics V17.0.2.3", datum_plane, "b h h r r 7d", "5"},  // also when the layout is unknown
+    {15, "Unigraphics V15.0.0.1", dimension, "H S D 8b", "{ 0, 0, 0 } 0"},
+    {17, "Unigraphics V17.0.2.3", dimension, "H S D [r] r <_: > 2r 2f i r 4f 3f'origin' 8b", "{ 1, 2, 3 } 0"},
+    {17, "Unigraphics V17.0.2.3", note, "H S D [r] r'anchor' 8b", "{ 1, 2, 3 }"},
+    {20, "NX 3.0.0.9", dimension, "H S D h [r] r <_: > 2r 2f r i r 3f'origin' 4f 2b 2h 2b d'value' r b 3f b h",
+     "{ 1, 2, 3 } 12.5"},
+    {22, "NX 4.0.0.5", dimension, "H S D h [r] r <_: > 3r 2f i 2r b r 3f'origin' 4f 2b 2h 2b d'value' r b 3f 3b h",
+     "{ 1, 2, 3 } 12.5"},
+    {22, "NX 4.0.0.5", dimension_set, "H S D h [r] r <_: > 2r 2f r i d [r]'members' [d]", "1"},
+    {22, "NX 4.0.0.5", note, "H S D h [r] r <_: > 2r 2f r i r 3f'origin' 4f 2b <_: > h b", "{ 1, 2, 3 }"},
+    {23, "NX 4.0.0.10", table_section, "H S D h [r] r <_: > 3r 2f i r b 2d [r] [i] [r]'members' 3f i 3b", "1"},
+    {25, "NX 6.0.0.20", expression, "2h s'name' s'formula' r b <_: > i 2b d'value' 2r", "width 12.5"},
 };
 
 TEST(old_releases, answer_as_new_ones_do) {

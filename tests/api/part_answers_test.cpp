@@ -68,6 +68,18 @@ TEST(part_answers, counts_attributes_with_a_title) {
     EXPECT_EQ(made.answers.GetDefaultReferenceSet(sets), VORAN_NO_DEFAULT_REFERENCE_SET) << "nothing was measured";
 }
 
+// Cameras, for instance, are read with the views that they belong to.
+TEST(part_answers, lists_objects_whatever_was_asked_before) {
+    const std::pair<int, const char*> types[] = {{59, "Display::Camera"},
+                                                 {UG_TYPE_PMI_INSTANCE, "SMSP_INST_combined"},
+                                                 {205, "FEATURE_RECORD"},
+                                                 {213, "XS_spreadsheet"},
+                                                 {231, "FAM_attr_text"}};
+    part_writer writer;
+    for (auto [type, name] : types) writer.store(type == 205 ? 3 : 1).add(name).H().S().D();
+    for (auto [type, name] : types) EXPECT_EQ(made_part(writer).shown(type), 1) << name;
+}
+
 // What the host had in its variable is gone when an operation refuses.
 template <class T, class Get> void expect_refusal(Get get) {
     T* output = reinterpret_cast<T*>(alignof(std::max_align_t));
@@ -140,6 +152,19 @@ TEST(part_answers, lists_annotations_and_dimensions_in_order) {
 }
 
 // The header may tell the version before or behind that of the records.
+TEST(part_answers, keeps_one_list_however_often_a_host_asks) {
+    part_writer writer;
+    for (int i = 0; i < 3; i++) add_curve(writer, "LINE").d(0, 0, 0, 1, 1, 1).c("");
+    made_part made(writer);
+    UG_ITERATOR *lines = nullptr, *again = nullptr, *curves = nullptr;
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_LINE, &lines), VORAN_OK);
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_LINE, &again), VORAN_OK);
+    ASSERT_EQ(made.answers.GetObjects(UG_TYPE_CURVE, &curves), VORAN_OK);
+    EXPECT_EQ(lines->GetCount(), 3);
+    EXPECT_EQ(lines, again);
+    EXPECT_EQ(lines, curves);
+}
+
 TEST(part_load, reads_all_sections_by_the_version_of_the_model) {
     const struct {
         int records, header, display_root;

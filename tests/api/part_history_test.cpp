@@ -12,7 +12,7 @@ struct part_history : testing::Test {
     int zone = (use_time_of_central_europe(), 0);  // before the part is read
     // The last save only renamed the file.
     part_writer writer{.version = 30,
-                       .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada"},
+                       .saves = {{second_of_march_2020 - 86400, "NX 8.0.0.25", "Ada", 15},
                                  {second_of_march_2020 + 3723, "NX 8.5.1.3NX 8.5.1.3", "Carl", 19},
                                  {0, "Part renamed from \"C:\\NX 9.0\\a.prt\"", "Eve", 99}}};
     made_part made{writer};
@@ -24,7 +24,7 @@ TEST_F(part_history, lists_saves) {
     const struct {
         const char *time, *user, *platform;
         int day;
-    } saves[] = {{"00:00:00 - 03/01/20", "Ada", "NT x64", 1},
+    } saves[] = {{"00:00:00 - 03/01/20", "Ada", "NT Intel", 1},
                  {"01:02:03 - 03/02/20", "Carl", "Linux x64", 2},
                  {"<Same as prevoius>", "Eve", "Unknown", 2}};
     ASSERT_EQ(history->GetRecordCount(), 3);
@@ -68,7 +68,10 @@ TEST(part_releases, fit_the_format) {
         int version;
         const char* text;
         const wchar_t* release;
-    } cases[] = {{30, "NX 8.0.0.25", L"NX 8.5"}, {34, "NX 12.0.2.9", L"NX 12.0.2.9"}, {36, "NX 1884.2302", L"NX 1884.2302"}};
+    } cases[] = {{30, "NX 8.0.0.25", L"NX 8.5"},
+                 {34, "NX 12.0.2.9", L"NX 12.0.2.9"},
+                 {34, "Mechatronics Concept Designer 12.0.0.27", L"NX 12.0.0.27"},
+                 {36, "NX 1884.2302", L"NX 1884.2302"}};
     for (const auto& c : cases) {
         part_writer writer{.version = c.version, .saves = {{second_of_march_2020, c.text, "Ada"}}};
         made_part made(writer);

@@ -14,7 +14,7 @@ struct shown_part {
         layout.h(0).d(0, 0, 0, 0).r(*views[0]).h(0).d(0, 0, 0, 0).r(*views[1]);
         layout.b(1).i(1).r(model.add("LAYOUT_layout_cache").r(-1).r(*views[2])).r(*views[0]).h(0).b(0);
         record_writer& root = model.add("DISPLAY_root").H().S().d(0, 0, 0, 0).c("").c("");
-        root.c("DISPLAY_background").d(1, 1, 1, 0, 0, 0).d(0.2, 0.4, 0.6, 1, 1, 1).i(0, 1);
+        root.c("DISPLAY_background").d(1, 1, 1, 0, 0, 0).d(0.2, 0.4, 0.6, 0.8, 0, 1).i(0, 1);
         if (root_tells_layout) root.c("").i(0).r(layout).i(0, 0, 0).h(0, 0, 0, 0, 0, 0, 0, 0).b(0, 0, 0, 0, 0);
         record_writer colour;
         model.add("COLOR_table").H().S().area("RM_complex_record_area", colour.i(0).b(1).i(1).c("CLRDEF").d(0, 1, 0).s("").i(0));
@@ -73,6 +73,7 @@ TEST(part_layout, gives_the_background) {
     EXPECT_EQ(palette.second[0], -1);
     EXPECT_EQ(graduated.kind, 1u);
     EXPECT_DOUBLE_EQ(graduated.color[2], 153);
+    EXPECT_DOUBLE_EQ(graduated.second[0], 204);
     EXPECT_EQ(graduated.second[2], 255);
 }
 

@@ -285,6 +285,21 @@ TEST_F(occurrences, are_listed_where_the_assembly_changes_them) {
     EXPECT_FALSE(untouched.object);
 }
 
+// A painted face stores 0.
+TEST_F(occurrences, have_faces_as_translucent_as_the_body) {
+    part_writer part;
+    add_section(part, {.id = 1001, .data = "solid"});
+    record_writer& painted = add_face(part, 8, 11, 0);
+    record_writer& body = add_body(part, 1001, 1, painted);
+    folder.write("nut.prt", part);
+    part_writer top{.file_name = "top.prt"};
+    assembly_writer assembly(top, {{"nut.prt"}});
+    add_translucency(add_change(top, assembly.component(0), "nut.prt", body.tag), 60);
+    folder.write("top.prt", top);
+    UG_ENTITY* shown = first(child(folder.open("top.prt"), 0), UG_TYPE_BODY);
+    EXPECT_EQ(look_of(UG_BODY::cast(shown)->GetFaces()->GetItem(0)), "11 on 2, 60%");
+}
+
 // What a sub-assembly changes counts until the assembly above it changes the same.
 TEST_F(occurrences, tell_what_sub_assemblies_change) {
     part_writer box{.file_name = "box.prt"};
@@ -316,7 +331,7 @@ TEST_F(occurrences, tell_what_sub_assemblies_change) {
     } expected[] = {
         {child(child(root, 0), 1)->GetEntity(), {first_tag + 1, first_tag}, {UG_OVERRIDE_LAYER}},
         {faces->GetItem(1), {first_tag, first_tag}, {UG_OVERRIDE_TRANSLUCENCY}},
-        {first(child(child(root, 0), 0), UG_TYPE_LINE), {first_tag, first_tag}, {UG_OVERRIDE_FONT, UG_OVERRIDE_ATTRIBUTES}},
+        {first(child(child(root, 0), 0), UG_TYPE_LINE), {first_tag, first_tag}, {UG_OVERRIDE_ATTRIBUTES}},
     };
     ASSERT_EQ(assembled.GetNumOccurrenceOverrides(), std::size(expected));
     UG_OCCURRENCE_OVERRIDE o;

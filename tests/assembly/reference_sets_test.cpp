@@ -101,6 +101,10 @@ TEST_F(reference_sets, list_their_objects_by_type) {
         EXPECT_EQ(members(a, UG_TYPE_BODY), members(b, UG_TYPE_BODY));
         for (std::uint32_t type : {UG_TYPE_SHEET_BODY, UG_TYPE_LINE, UG_TYPE_INSTANCE, UG_TYPE_COMPONENT, UG_TYPE_REFERENCE_SET})
             EXPECT_EQ(members(a, type), "") << type;
+        UG_ITERATOR *solids, *sheets;
+        VORAN::GetRootPart(0)->GetObjects(UG_TYPE_SOLID_BODY, &solids);
+        VORAN::GetRootPart(0)->GetObjects(UG_TYPE_SHEET_BODY, &sheets);
+        EXPECT_EQ(tags_of(solids) + "| " + tags_of(sheets), std::to_string(solid.tag) + " | ");
     }
 }
 
@@ -174,6 +178,8 @@ TEST_F(assemblies_with_sets, follow_the_order_of_a_user) {
     EXPECT_EQ(tags_of(assembly.GetComponentOccurrences()), "8 6 7 ");
     EXPECT_EQ(assembly.GetObjects(UG_TYPE_COMPONENT, &list), VORAN_OK);
     EXPECT_EQ(tags_of(list), "8 6 7 ");
+    EXPECT_EQ(assembly.GetObjects(UG_TYPE_INSTANCE, &list), VORAN_OK);
+    EXPECT_EQ(tags_of(list), "4 2 3 ");
 }
 
 // Only the second arrangement counts, and in it what has the code 0.

@@ -64,7 +64,8 @@ TEST(datums, may_not_consist_of_themselves) {
     record_writer& a = writer.datum("A");
     record_writer& circle = writer.model.add("TOL_FEAT_multiple_reference");
     circle.r(writer.datum_of("TOL_FEAT_co_datum", {{"members", circle}}), -1);
-    writer.compound_datum(a, circle);
+    const record_writer* last = &writer.compound_datum(a, circle);
+    for (int i = 0; i < 40; i++) last = &writer.compound_datum(*last, *last);  // twice as long each time
     made_part made(writer.part);
     made.part.load_family(family::gdt);
     for (ug_tol_datum* datum : made.part.read_objects<ug_tol_datum>({"TOL_FEAT_datum"})) EXPECT_LE(datum->label().size(), 2u);

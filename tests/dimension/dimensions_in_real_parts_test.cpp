@@ -65,7 +65,7 @@ TEST(dimensions_in_real_parts, have_the_size_that_is_written) {
         for (UG_ENTITY* object : real.objects(UG_TYPE_DIMENSION)) {
             SCOPED_TRACE(file + " " + std::to_string(object->GetTag()));
             // Some hold on to centerlines and features, which lead on to faces.
-            for (const attached_object& held : dynamic_cast<ug_dimension*>(object)->attached())
+            for (const attached_object& held : geometry_of(dynamic_cast<ug_dimension&>(*object)))
                 EXPECT_TRUE(std::ranges::count(shapes, held.object->type)) << held.object->type;
             const written_dimension dimension(object);
             const written_numbers written = numbers_in(dimension.text);
@@ -98,6 +98,18 @@ TEST(dimensions_in_real_parts, are_those_that_somebody_drew) {
         real_part real(sample(p.path));
         EXPECT_EQ(real ? real.objects(UG_TYPE_DIMENSION).size() : p.count, p.count) << p.path;
     }
+}
+
+// Each end is a drafting point on an edge that a section cut.
+TEST(dimensions_in_real_parts, name_the_faces_behind_drafting_points) {
+    real_part real(sample("nx7.5/Adapt-To-Write/bot cap 2.prt"));
+    if (!real) GTEST_SKIP();
+    std::uint32_t kind;
+    UG_DIMENSION_RECORD record;
+    ASSERT_EQ(UG_DIMENSION::cast(real.objects(UG_TYPE_DIMENSION).at(0))->GetDimension(kind, record), VORAN_OK);
+    ASSERT_TRUE(record.geometry);
+    ASSERT_EQ(record.geometry->association_count, 2);
+    for (int end : {0, 1}) EXPECT_TRUE(UG_FACE::cast(record.geometry->associations[end].object));
 }
 
 // A STEP file of the same part says the same.

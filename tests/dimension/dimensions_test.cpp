@@ -1,6 +1,7 @@
 #include "dimension/dimension.h"
 
 #include "annotation/annotation_blocks.h"
+#include "annotation/components.h"
 #include "assembly/component.h"
 #include "geometry/geometry_blocks.h"
 #include "geometry/made_part.h"
@@ -67,6 +68,9 @@ TEST(dimensions, are_drawn_in_their_plane) {
     writer.add_arrow(made_of, 9);  // the last one is read first
     writer.add_arrow(made_of, 1);
     writer.set(made_of, {{0, 3.0}}, {{22, 257}, {26, 3}});
+    record_writer& line = writer.model().add("ANN_LINE_extension_line1").layout("H S $pen", {}, list_of<annotation_blocks>);
+    line.area("RM_double_record_area", record_writer().i(0).b(1).i(8).d(1, 2, 1, 9, 3, 4, 3, 9));
+    writer.link(made_of, "LINEBK", [&](record_writer out) { return out.r(line).i(0x103, 0); });
     made_part made(writer.part);
     UG_DIMENSION& dimension = first_dimension(made);
 
@@ -89,6 +93,12 @@ TEST(dimensions, are_drawn_in_their_plane) {
         EXPECT_EQ(record.arrows[0].length, 3);
         EXPECT_DOUBLE_EQ(record.arrows[0].width, 6);
         EXPECT_EQ(record.placement, 1);
+        ASSERT_TRUE(record.geometry);
+        ASSERT_EQ(record.geometry->line_count, 1);
+        const UG_LINE_RECORD& drawn = record.geometry->lines[0];
+        EXPECT_EQ(drawn.kind, extension_line);
+        ASSERT_EQ(drawn.segment_count, 2);
+        EXPECT_EQ(vec3({drawn.points[9], drawn.points[10], drawn.points[11]}), vec3({3, 9, has_height ? 5.0 : 0.0}));
     }
     double value;
     EXPECT_EQ(dimension.GetValue(value), VORAN_OK);
@@ -216,8 +226,34 @@ TEST(dimensions, know_what_they_measure) {
     ASSERT_EQ(record.geometry->association_count, 2);  // one for each end
     EXPECT_EQ(record.geometry->associations[0].object_tag, lines[0]->tag);
     EXPECT_EQ(record.geometry->associations[1].object_tag, lines[2]->tag);
-    std::vector<const ug_drawn_object*> asked;
+    asked_objects asked;
     EXPECT_EQ(dynamic_cast<ug_annot_dimension&>(first_dimension(made)).concerned(asked).size(), 3u);
+}
+
+// Up to NX 5 the dimension itself is tied to the drafting points. The second one holds nothing.
+TEST(dimensions, of_old_parts_lead_on_over_drafting_points) {
+    dimension_writer writer(25);
+    record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+    record_writer& dimension = writer.add("PMILW_DIM_horizontal", {});
+    auto tie = [](record_writer& object, const record_writer& to) {
+        dimension_writer::link(object, "ANASOC", [&](record_writer out) { return out.r(to).i(1, 100, 1, 0); });
+    };
+    for (bool holds_line : {false, true}) {  // the last tie is read first
+        record_writer& point = writer.model().add("ANN_DRFPT").layout("$annotation $hold", {}, list_of<annotation_blocks>);
+        if (holds_line) tie(point, line);
+        tie(dimension, point);
+    }
+    made_part made(writer.part);
+    std::uint32_t kind;
+    UG_DIMENSION_RECORD record;
+    ASSERT_EQ(first_dimension(made).GetDimension(kind, record), VORAN_OK);
+    ASSERT_TRUE(record.geometry);
+    ASSERT_EQ(record.geometry->association_count, 2);
+    EXPECT_EQ(record.geometry->associations[0].object_tag, line.tag);
+    EXPECT_EQ(record.geometry->associations[1].object_tag, -1);
+    EXPECT_FALSE(record.geometry->associations[1].object);
+    asked_objects asked;
+    EXPECT_EQ(dynamic_cast<ug_annot_dimension&>(first_dimension(made)).concerned(asked).size(), 1u);
 }
 
 // In an assembly, two components of one part have faces with the same tag.
@@ -271,6 +307,7 @@ TEST(dimensions, of_tolerance_features_have_sizes) {
         ASSERT_EQ(found.size(), 1u);
         EXPECT_DOUBLE_EQ(found[0]->value, c.value);
         EXPECT_FALSE(UG_DIMENSION::cast(found[0]));
+        EXPECT_EQ(made.shown(UG_TYPE_DIMENSION), 0);  // hosts reach it through the feature only
     }
 }
 

@@ -44,10 +44,19 @@ TEST(drawings, of_real_parts_say_what_their_paper_says) {
     }
 }
 
-TEST(drawings, of_real_parts_have_no_lines_of_the_model) {
-    real_part drawing(sample("nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt"));
-    if (!drawing) GTEST_SKIP();
-    EXPECT_TRUE(drawing.objects(UG_TYPE_LINE).empty());
+// Their lines, and the bodies that are cut for a section.
+TEST(drawings, of_real_parts_are_no_part_of_the_model) {
+    const struct {
+        const char* file;
+        std::uint32_t type;
+        std::size_t count;
+    } parts[] = {{"nx9.0/kassenautomat.CAD/TuerOben_dwg1.prt", UG_TYPE_LINE, 0},
+                 {"nx9.0/kassenautomat.CAD/hopper-halterung-fest.prt", UG_TYPE_BODY, 1},
+                 {"nx9.0/kassenautomat.CAD/Zeichnungen/GehaeuseHinten_dwg1.prt", UG_TYPE_BODY, 0}};
+    for (const auto& p : parts) {
+        real_part real(sample(p.file));
+        EXPECT_EQ(real ? real.objects(p.type).size() : p.count, p.count) << p.file;
+    }
 }
 
 }  // namespace

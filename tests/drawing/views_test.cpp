@@ -185,7 +185,7 @@ TEST(sections_of_views, may_be_part_of_an_old_view) {
         SCOPED_TRACE(&c - cases);
         part_writer writer{.version = c.version, .saves = {{1000000000, c.release, "anna"}}};
         made_part made(writer);
-        stored_section stored{{1, 2, 3}, {0, 2, 0, 4}, {-1, 5}, {1, 0, 0, 0, 1, 0, 0, 0, 1}, c.values, 7};
+        stored_section stored{{1, 2, 3}, {1, 3, 2, 6}, {-1, 5}, {1, 0, 0, 0, 1, 0, 0, 0, 1}, c.values, 7};
         ug_section_plane section(made.part, stored);
         EXPECT_EQ(section.GetKind(), c.kind);
         EXPECT_EQ(vec3({section.GetExtentX(), section.GetExtentY(), section.GetExtentZ()}), c.extents);

@@ -42,7 +42,8 @@ TEST(hole_parameters, tell_how_deep_a_hole_is) {
     ASSERT_EQ(holes.size(), std::size(expected));
     for (std::size_t i = 0; i < holes.size(); i++) {
         auto& record = dynamic_cast<ug_feature_record&>(*holes[i]);
-        const UG_FEAT_HOLE& block = dynamic_cast<exported_parameters<UG_FEAT_HOLE>&>(*record.parameters).block();
+        UG_FEAT_HOLE block;
+        ASSERT_TRUE(dynamic_cast<gives<UG_FEAT_HOLE>&>(*record.parameters).give(block));
         EXPECT_STREQ(block.depth, expected[i].depth);
         EXPECT_EQ(record.parameters->expressions().size(), expected[i].depth ? 3u : 2u);
         EXPECT_EQ(block.limit, expected[i].limit);

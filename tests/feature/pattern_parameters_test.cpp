@@ -205,7 +205,7 @@ TEST(user_defined_features, give_their_name_to_their_members) {
     made.part.load_family(family::features);
     auto all = made.part.objects_of_type(205);
     ASSERT_EQ(all.size(), 2);
-    EXPECT_EQ(dynamic_cast<ug_feature_record&>(*all[0]).type_name, "clip");
+    EXPECT_EQ(dynamic_cast<ug_feature_record&>(*all[0]).user_defined, all[1]);
     UG_FEAT_UDF block;
     ASSERT_TRUE(dynamic_cast<gives<UG_FEAT_UDF>&>(*dynamic_cast<ug_feature_record&>(*all[1]).parameters).give(block));
     EXPECT_STREQ(block.name, "clip");

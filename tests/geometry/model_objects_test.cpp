@@ -89,14 +89,14 @@ TEST(model_objects, the_part_tells_how_new_objects_are_shown) {
     const struct {
         int colour, font, width, subtype, type, body_kind;
     } settings[] = {
-        {212, 1, 0, any, 0, 0},       {unset, none, 2, any, 5, 0}, {191, 3, 2, 2, 3, 0},
-        {unset, 4, unset, any, 3, 0}, {87, unset, 1, any, 70, 1},  {92, unset, unset, any, 70, 2},
+        {212, 1, 0, any, 0, 0},     {unset, none, 2, any, 5, 0},    {191, 3, 2, 2, 3, 0}, {unset, 4, unset, any, 3, 0},
+        {87, unset, 1, any, 70, 1}, {92, unset, unset, any, 70, 2}, {0, 8, 1, any, 2, 0},
     };
     for (int version : {27, 28}) {
         part_writer writer{.version = version};
         record_writer& part = writer.store(1).add("RM_part").h(0, 0);
         for (int i = 0; i < 256; i++) part.r(-1);
-        part.until(27).r(-1, -1).b(1).i(6);
+        part.until(27).r(-1, -1).b(1).i(std::size(settings));
         for (const auto& s : settings) {
             part.c("RM_creation_display_data").i(s.colour, s.font, s.width);
             part.until(27).h(s.subtype).h(s.type).since(28).h(s.subtype).b(s.body_kind);
@@ -109,6 +109,7 @@ TEST(model_objects, the_part_tells_how_new_objects_are_shown) {
             return std::array{s.colour, s.font, s.width};
         };
         EXPECT_EQ(of(0), (std::array{212, 1, 0})) << "version " << version;
+        EXPECT_EQ(of(2), (std::array{212, 1, 1})) << "no such colour, no such font";
         EXPECT_EQ(of(3), (std::array{212, 4, 0}));
         EXPECT_EQ(of(5), (std::array{212, 1, 2}));
         EXPECT_EQ(of(70), (std::array{87, 1, 1}));

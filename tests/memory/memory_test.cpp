@@ -1,4 +1,10 @@
+#include "annotation/made_annotation.h"
+#include "api/part_answers.h"
 #include "assembly/made_assembly.h"
+#include "feature/made_parameters.h"
+#include "material/made_material.h"
+#include "object/host_memory.h"
+#include "object/object_class.h"
 #include "support/ask.h"
 
 #include <gtest/gtest.h>
@@ -33,25 +39,29 @@ void operator delete(void* memory, std::size_t) noexcept { operator delete(memor
 namespace voran {
 namespace {
 
+// False when the work makes fewer allocations.
+template <class Work> bool fail_allocation(std::size_t number, Work work) noexcept {
+    left = number;
+    work();
+    return std::exchange(left, SIZE_MAX) > SIZE_MAX / 2;
+}
+
 // Does the work again and again. Each time a later allocation fails, until none does. An exception that leaves it ends the test.
 template <class Work> void fail_each_allocation(Work work) noexcept {
     std::size_t number = 0;
-    for (bool failed = true; failed; number++) {
-        left = number;
-        work();
-        failed = std::exchange(left, SIZE_MAX) > SIZE_MAX / 2;
-    }
+    while (fail_allocation(number++, work)) {}
 }
 
 void ask_file(const wchar_t* path) {
+    host_copies copies;  // what a host would free
     std::int32_t count;
     char** names;
     std::uint32_t size;
     char* image;
     VORAN::ValidateUgFile(path);
-    VORAN::GetChildDocuments(path, count, names), take_texts(count, names);
-    VORAN::GetRefSetNames(path, count, names), take_texts(count, names);
-    VORAN::GetPreviewBuffer(path, size, image), VORAN::DeleteMemory(image);
+    VORAN::GetChildDocuments(path, count, names);
+    VORAN::GetRefSetNames(path, count, names);
+    VORAN::GetPreviewBuffer(path, size, image);
 }
 
 // Loads again what failed. The assembly still has the components that it found at first.
@@ -62,7 +72,10 @@ void open_file(const wchar_t* path) {
         if (UG_PART* part = VORAN::GetPartByIndex(i, 0)) part->Load(VORAN_LOAD_COMPONENT_PARTS);
     UG_COMPONENT* root = VORAN::GetRootComponent(0);
     UG_ITERATOR* children = root ? root->GetChildren() : nullptr;
-    if (children) ask(UG_COMPONENT::cast(children->GetItem(0)), &UG_COMPONENT::GetReferenceSetName, &UG_COMPONENT::GetPart);
+    if (UG_COMPONENT* child = children ? UG_COMPONENT::cast(children->GetItem(0)) : nullptr) {
+        child->GetReferenceSetName();
+        child->GetPart();
+    }
     VORAN::GetBom(0);
 }
 
@@ -75,7 +88,6 @@ void ask_document_in_pieces() {
         });
     };
     ask_each([&] { ask_part(part); });
-    ask_each([&] { ask_changes(part); });
     ask_each([&] { ask_components(VORAN::GetRootComponent(0)); });
     for (ug_entity* object : all_objects(part_behind(part))) ask_each([&] { ask_object(*object); });
 }
@@ -100,6 +112,95 @@ TEST(memory, may_run_out_at_any_time) {
         }
         EXPECT_EQ(in_use, before);
     }
+}
+
+part_writer noted_part() {
+    annotation_writer writer(34);
+    record_writer& edge = writer.part.store(1).add("WireFrame::Line").H().S(0, 3).D().i(0, 0).d(0, 0, 0, 1, 2, 3).c("");
+    writer.add_text_to(writer.add_label_on(edge), "60<$s>", 2, 3);
+    writer.add_text_to(writer.add("Annot::BasicNote", "$note"), "OUTSIDE", 2, 3);
+    return std::move(writer.part);
+}
+
+// A package with two holes, and a user-defined feature that holds it.
+part_writer part_with_features() {
+    feature_writer writer;
+    stored_value place = stored_value::of({{"position", writer.point(1, 2, 3)}, {"direction", writer.point(0, 0, -1)}});
+    auto add_hole = [&](const char* diameter) {
+        record_writer& hole =
+            add_feature(writer.part, "SIMPLE_HOLE",
+                        {"SIMPLE_HOLE_PARMS",
+                         "$hole'hole' r'diameter' r r",
+                         {{"hole", stored_value::of({{"place", place}})}, {"diameter", writer.named(6.6, diameter)}}});
+        record_writer& point = add_geometry(writer.part, "POINT").d(4, 5, 6).c("");
+        return stored_value::of("EntityFeatureMap", {{"hole", hole}, {"point", writer.object(point)}});
+    };
+    stored_value holes = stored_value::list({add_hole("p1"), add_hole("p2")});
+    record_writer& package = add_feature(writer.part, "HOLE PACKAGE",
+                                         {"ModlFeature::HolePackageParms",
+                                          "r [<EntityFeatureMap: r'hole' r'point' i i b>]'holes' 3<None: > <None: > r 5i",
+                                          {{"holes", holes}}});
+    add_feature(writer.part, "UDF_DEF",
+                {"UDFS_def_parms",
+                 "16d [r]'members' [<FSET_exp: r'expression' s'text'>]'values' i b [r] [s] b [b] s i <None: >",
+                 {{"members", stored_value::list({package})},
+                  {"values", stored_value::list(
+                                 {stored_value::of("FSET_exp", {{"expression", writer.named(4, "size")}, {"text", "Size?"}})})}}})
+        .name("clip");
+    return std::move(writer.part);
+}
+
+part_writer steel_part() {
+    part_writer writer;
+    record_writer& category = writer.store(1).add("Part::PropTableEntity::Property");
+    category.layout("s'name' <Part::PropTable::TextValue: s'value' b>'value' <None: > 3b",
+                    {{"name", "Category"}, {"value", stored_value::of("Part::PropTable::TextValue", {{"value", "METAL"}})}});
+    record_writer& table = writer.store(1)
+                               .add("Part::PropTableEntity::PropTable")
+                               .layout("s [r]'properties' i", {{"properties", stored_value::list({category})}});
+    writer.store(1).add("PHYS_material").layout("H S s r'table' x i i b", {{"table", table}}).name("STEEL");
+    return writer;
+}
+
+// Notes, materials and features, with all that they tell
+void ask_lists() {
+    UG_PART* part = VORAN::GetRootPart(0);
+    if (!part) return;
+    for (std::uint32_t type : {UG_TYPE_ANNOTATION, UG_TYPE_MATERIAL}) {
+        UG_ITERATOR* list;
+        part->GetObjects(type, &list);
+        for (std::int32_t i = 0; list && i < list->GetCount(); i++) ask_object(*list->GetItem(i));
+    }
+    UG_FEATURES* features;
+    if (part->GetFeatures(&features) == VORAN_OK) ask_features(*features);
+}
+
+TEST(memory, takes_nothing_but_one_answer_when_it_runs_out) {
+    part_folder folder;
+    for (auto make : {noted_part, part_with_features, steel_part}) {
+        folder.write("part.prt", make());
+        auto ask_anew = [&](std::size_t failing) {
+            VORAN::OpenFile(wide((folder.path / "part.prt").string()).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+            bool has_failed = fail_allocation(failing, ask_lists);
+            take_answers();
+            ask_lists();
+            VORAN::Terminate();
+            return has_failed;
+        };
+        ask_anew(SIZE_MAX / 2);
+        const std::size_t all = take_answers();
+        for (std::size_t number = 0; ask_anew(number); number++) ASSERT_EQ(take_answers(), all) << number;
+    }
+}
+
+// So they can be made again where they are.
+TEST(memory, is_not_needed_by_objects_that_were_not_read) {
+    for (std::span<const object_class> classes : object_classes())
+        for (const object_class& row : classes) {
+            std::size_t before = in_use;
+            std::unique_ptr<ug_entity> object = row.make();
+            EXPECT_EQ(in_use, before + 1) << row.names;
+        }
 }
 
 }  // namespace

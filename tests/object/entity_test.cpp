@@ -97,6 +97,7 @@ TEST(entities, know_what_names_them) {
     for (int i = 0; i < 3; i++) add_text(writer, 1, 0);
     made_part made(writer);
     const auto& texts = made.part.objects_of_type(text_type);
+    made.part.load_family(family::annotation_links);  // it tells anew who names whom
     made.part.relate(relation::group, *texts[0], *texts[1]);
     made.part.relate(relation::annotation, *texts[0], *texts[2]);
     UG_ITERATOR* annotations = nullptr;

@@ -28,7 +28,6 @@ TEST(samples, answer_all_questions_until_another_document_is_active) {
         auto& part = part_behind(*VORAN::GetRootPart(document));
         VORAN::SetActiveDocument(-1);
         ask_part(*part.answers());
-        ask_changes(*part.answers());
         ask_all_objects(part);
         UG_ITERATOR* list;
         EXPECT_EQ(part.answers()->GetObjects(UG_TYPE_POINT, &list), VORAN_DOCUMENT_NOT_ACTIVE);
