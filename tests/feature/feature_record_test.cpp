@@ -26,7 +26,7 @@ constexpr stored_feature features[] = {
 };
 constexpr std::string_view text_of_class(std::string_view name) {
     if (name == "BCURVE_feature_parms") return "$curve r";
-    if (name == "FSET_parms") return "16d -27:b [r] b 28+:(i b)";
+    if (name == "FSET_parms") return "16d -27:b [r] b 28+:(i b) 32+:r";
     if (name == "ICURVES_parms")
         return "$curve d 29+:d 2[r] 2x [r] [r] -24:x 25+:(b [r]) i -24:i i 26+:x i 2r 25+:r 25:i 29+:(i b)";
     return "7d 3r s";

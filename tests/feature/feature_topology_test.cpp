@@ -25,7 +25,7 @@ struct made_topology : feature_writer {
 
     record_writer& brep = add_feature(writer, "BREP", {"BREP_PARMS", ""}, {{"sequence", 3}, {"owned", owned}});
     record_writer& later = add_feature(writer, "A later type", {"made_by_a_later_release", "d"});
-    record_writer& group = add_feature(writer, "FSET", {"FSET_parms", "16d [r]'members' b i b", {{"members", {extrude}}}});
+    record_writer& group = add_feature(writer, "FSET", {"FSET_parms", "16d [r]'members' b i b r", {{"members", {extrude}}}});
 
     void refer_to_face(const record_writer& face, const record_writer& feature, int id) {
         writer.store(3)
