@@ -67,7 +67,7 @@ struct UG_PART {
     // shows only when it is asked for.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
-    // The objects of a UG_TYPE, in a new list on each call. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.
+    // The objects of a UG_TYPE, in a list that stays as it is. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.
     // VORAN_FILE_CORRUPTED when a section with such objects is damaged; the list then has those of the others.
     virtual VORAN_ERROR GetObjects(std::uint32_t type, UG_ITERATOR** list) = 0;
 
@@ -138,7 +138,7 @@ struct UG_PART {
     virtual bool HasSbsmObjects() = 0;
     // A UG_ASSEMBLY_ORDER and its flag as stored. VORAN_VERSION_NOT_APPLICABLE before NX 9.
     virtual VORAN_ERROR GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) = 0;
-    // The instances and the components of an assembly in that order, in new lists on each call.
+    // The instances and the components of an assembly in that order.
     virtual UG_ITERATOR* GetInstances() = 0;
     virtual UG_ITERATOR* GetComponentOccurrences() = 0;
     // The stored mass properties.

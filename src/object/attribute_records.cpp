@@ -100,6 +100,7 @@ UG_OBJECT_ATTRIBUTE host_attribute(const ug_attr& attribute) {
 // Thousands of attributes may share an endless text.
 UG_OBJECT_ATTRIBUTE* host_attributes(const attribute_list& attributes) {
     std::vector<UG_OBJECT_ATTRIBUTE> records;
+    records.reserve(attributes.size());
     std::size_t size = 0;
     for (const ug_attr* attribute : attributes) {
         records.push_back(host_attribute(*attribute));

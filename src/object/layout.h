@@ -178,7 +178,8 @@ private:
         }
         if (peek() == '\'') {
             std::size_t start = ++at_;
-            while (peek() != '\'') at_++;
+            while (peek() != '\'')
+                if (at_++ == text_.size()) throw "a name has no second quote";
             names_[self] = text_.substr(start, at_++ - start);
         }
         out_.steps[self].size = static_cast<std::uint16_t>(out_.size - self);
@@ -188,7 +189,8 @@ private:
         step.kind = '@';
         std::size_t start = ++at_;
         if (gate(step.first_release, step.last_release)) return;
-        while (peek() != ':') at_++;
+        while (peek() != ':')
+            if (at_++ == text_.size()) throw "a list of builds has no colon";
         step.text = text_.data() + start;
         step.text_length = static_cast<std::uint16_t>(at_++ - start);
     }

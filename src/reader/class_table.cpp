@@ -66,11 +66,14 @@ class_table::class_table(std::span<const std::byte> section, int version, bool b
     in_.read_bytes(4);
     loader_text = text(in_.read_int32());
     saved_file_name = text(in_.read_int32()).substr(0, longest_path);
-    for (std::int32_t& word : words_) word = in_.read_int32();
+    std::int32_t class_count = 0, unknown = 0;
+    for (std::int32_t* number :
+         {&most_objects_, &unknown, &unknown, &class_count, &extra_count_, &unknown, &part_references_at_, &extras_at_})
+        *number = in_.read_int32();
     // Each class takes some ten bytes at least.
-    if (words_[3] < 0 || static_cast<std::size_t>(words_[3]) > in_.left()) throw VORAN_READ_FAILED;
-    charge(section.size() + static_cast<std::size_t>(words_[3]) * sizeof(ug_om_class));
-    classes.resize(static_cast<std::size_t>(words_[3]));
+    if (class_count < 0 || static_cast<std::size_t>(class_count) > in_.left()) throw VORAN_READ_FAILED;
+    charge(section.size() + static_cast<std::size_t>(class_count) * sizeof(ug_om_class));
+    classes.resize(static_cast<std::size_t>(class_count));
     version < 34 ? read_classes() : read_classes_since_nx12();
     int stated = version < 34 ? version_of_display_root(false) : 0;
     bool is_known_better = stated == 0 || (version == 22 && stated == 21) || (version == 23 && stated == 24);
@@ -92,8 +95,8 @@ void class_table::read_classes() {
 
 void class_table::read_classes_since_nx12() {
     // The ninth word was put in front of the last two.
-    words_[6] = words_[7];
-    words_[7] = in_.read_int32();
+    part_references_at_ = extras_at_;
+    extras_at_ = in_.read_int32();
     in_.set_packed(is_packed);
     struct name {
         std::string_view text;
@@ -156,8 +159,8 @@ void class_table::count_objects() {
         if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
     }
     object_count_ = static_cast<std::uint32_t>(objects);
-    if (words_[0] < 0 || object_count_ > static_cast<std::uint32_t>(words_[0])) throw VORAN_FILE_CORRUPTED;
-    if (words_[4] < 0 || static_cast<std::size_t>(words_[4]) > section_.size()) throw VORAN_READ_FAILED;
+    if (most_objects_ < 0 || object_count_ > static_cast<std::uint32_t>(most_objects_)) throw VORAN_FILE_CORRUPTED;
+    if (extra_count_ < 0 || static_cast<std::size_t>(extra_count_) > section_.size()) throw VORAN_READ_FAILED;
 }
 
 bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
@@ -176,7 +179,7 @@ void class_table::read_objects() {
     charge(object_count_ * (sizeof starts_[0] + sizeof ends_[0] + sizeof tags_[0]));
     starts_.resize(object_count_);
     for (std::uint32_t& start : starts_) start = in_.read_fixed<std::uint32_t>();
-    if (in_.read_int32() > words_[0]) throw VORAN_FILE_CORRUPTED;
+    if (in_.read_int32() > most_objects_) throw VORAN_FILE_CORRUPTED;
     // Nothing is stored twice, or a small file could fill the memory.
     if (!std::is_sorted(starts_.begin(), starts_.end())) throw VORAN_FILE_CORRUPTED;
     for (ug_om_class& c : classes) {
@@ -191,7 +194,8 @@ void class_table::read_objects() {
 // An object ends where the next one begins; the last of a class where the data of the next class begin, when it has any.
 void class_table::find_ends() {
     ends_.resize(object_count_);
-    auto end = static_cast<std::uint32_t>(0 < words_[6] && words_[6] < words_[7] ? words_[6] : words_[7]);
+    auto end = static_cast<std::uint32_t>(0 < part_references_at_ && part_references_at_ < extras_at_ ? part_references_at_
+                                                                                                      : extras_at_);
     for (auto c = classes.rbegin(); c != classes.rend(); ++c) {
         for (std::uint32_t i = c->first + c->count; i-- > c->first;) {
             ends_[i] = end;
@@ -263,9 +267,9 @@ std::string_view class_table::shared_text(std::uint32_t object, bool second_list
 }
 
 ug_om_stream class_table::part_references() const {
-    if (words_[6] <= 0 || words_[7] < words_[6]) return {};
-    auto region = stream_from(words_[6]);
-    auto bytes = region.read_bytes(words_[7] - words_[6]);
+    if (part_references_at_ <= 0 || extras_at_ < part_references_at_) return {};
+    auto region = stream_from(part_references_at_);
+    auto bytes = region.read_bytes(extras_at_ - part_references_at_);
     return ug_om_stream(bytes, in_.is_big_endian());
 }
 

@@ -55,7 +55,7 @@ public:
     std::vector<optional_member> members;
 
     std::uint32_t object_count() const { return object_count_; }
-    std::uint32_t extra_count() const { return static_cast<std::uint32_t>(words_[4]); }
+    std::uint32_t extra_count() const { return static_cast<std::uint32_t>(extra_count_); }
     const ug_om_class* find_class(std::string_view name) const;
     // What the class of the display root says about the version; 0 for nothing. Test builds have some of their own: they count as the
     // next release when a host asks about a file, but not when records are read.
@@ -72,9 +72,9 @@ public:
     }
     // Texts that the objects of a class share, in two lists; empty when there is no such text.
     std::string_view shared_text(std::uint32_t object, bool second_list, std::int32_t number) const;
-    ug_om_stream extra_objects() const { return stream_from(words_[7]); }  // the reference entities
-    ug_om_stream part_references() const;                                  // empty since NX 7.5
-    bool has_part_references() const { return words_[6] != 0; }
+    ug_om_stream extra_objects() const { return stream_from(extras_at_); }  // the reference entities
+    ug_om_stream part_references() const;                                   // empty since NX 7.5
+    bool has_part_references() const { return part_references_at_ != 0; }
 
 private:
     std::string_view text(std::int64_t length);
@@ -91,7 +91,8 @@ private:
     ug_om_stream in_;
     std::size_t bias_;  // what offsets count from
     std::uint8_t store_kind_ = 0;
-    std::array<std::int32_t, 8> words_{};
+    std::int32_t most_objects_ = 0, extra_count_ = 0;
+    std::int32_t part_references_at_ = 0, extras_at_ = 0;  // places in the section; the former is 0 for none
     std::uint32_t object_count_ = 0;
     std::vector<std::uint32_t> starts_, ends_;  // of the objects
     std::vector<std::int32_t> tags_;
