@@ -66,7 +66,7 @@ void ug_part::read_family(family name) {
     objects->load(name);
     if (!rule.finish) return;
     for (auto [why, by] : relating_families)
-        if (by == name) std::erase_if(related_, [why](const auto& known) { return known.first.second == why; });
+        if (by == name) std::erase_if(related_, [gone = why](const auto& known) { return known.first.second == gone; });
     rule.finish(*this);
 }
 

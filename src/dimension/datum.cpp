@@ -78,9 +78,12 @@ std::string ug_tol_datum::make_label() const {
     std::vector<const ug_tol_datum*> asked;
     add_letters(text, asked);
     if (!is_target()) return text;
-    for (const ug_entity* feature : part->related(relation::tolerance, *this) | std::views::reverse)
-        for (const ug_entity* by : part->related(relation::tolerance, *feature) | std::views::reverse)
-            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(by); datum && !datum->is_target()) return datum->label();
+    const std::vector<ug_entity*>& features = part->related(relation::tolerance, *this);
+    for (auto feature = features.rbegin(); feature != features.rend(); ++feature) {
+        const std::vector<ug_entity*>& named = part->related(relation::tolerance, **feature);
+        for (auto by = named.rbegin(); by != named.rend(); ++by)
+            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(*by); datum && !datum->is_target()) return datum->label();
+    }
     return text;
 }
 

@@ -24,7 +24,7 @@ bool has_numbers_of(const ug_feature_record& copy, const ug_feature_record& orig
 copied_features::copied_features(ug_part& part) {
     part.load_family(family::features);
     for (const auto* map : part.read_objects<ug_object_map>({"OM_object_map"}, store_kind::features))
-        for (auto [copy, from] : map->pairs()) originals_.try_emplace(copy.index, from, map->mirror);
+        for (auto [copy, from] : map->pairs()) originals_.try_emplace(copy.index, original{from, map->mirror});
 }
 
 ug_matrix4X4* copied_features::place_of(const ug_feature_record& feature) {

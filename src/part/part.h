@@ -8,7 +8,6 @@
 #include <atomic>
 #include <map>
 #include <mutex>
-#include <typeindex>
 
 struct UG_COLOR;
 struct UG_PART;
@@ -126,7 +125,7 @@ public:
     // What a floor above knows about the part as a whole, made on the first request.
     template <class T, class Make> T& known(Make make) {
         std::scoped_lock hold(lock);
-        std::shared_ptr<void>& slot = known_[typeid(T)];
+        std::shared_ptr<void>& slot = known_[&mark_of<T>];
         if (!slot) slot = std::shared_ptr<T>(make());
         return *static_cast<T*>(slot.get());
     }
@@ -178,7 +177,9 @@ private:
     std::map<family, VORAN_ERROR> loaded_families_;
     std::map<std::pair<const ug_entity*, relation>, std::vector<ug_entity*>> related_;
     std::vector<std::shared_ptr<const void>> kept_;
-    std::map<std::type_index, std::shared_ptr<void>> known_;
+    // By the address of a mark that each type has. On Windows, std::type_index gives no order to types that only one source file knows.
+    template <class T> static inline char mark_of = 0;
+    std::map<const void*, std::shared_ptr<void>> known_;
 };
 
 // In part_answers.cpp
