@@ -9,7 +9,6 @@
 #include "voran/type.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace voran {
 namespace {

@@ -20,7 +20,7 @@ std::vector<ug_feature_record*> find_owners(const ug_entity_details& object, boo
         if (feature && (as_body || !UG_FEATURE_GROUP::cast(feature))) owners.push_back(feature);
     }
     std::ranges::sort(owners, {}, &ug_entity::index);
-    owners.erase(std::ranges::unique(owners).begin(), owners.end());
+    owners.erase(std::unique(owners.begin(), owners.end()), owners.end());
     return owners;
 }
 

@@ -182,7 +182,9 @@ TEST_F(documents, tell_what_is_damaged) {
             writer.store(1).add("POINT").H().S(1).D(7).i(0).d(1, 2, 3).c("");
             if (is_damaged && c.damage) c.damage(writer);
             std::vector<std::byte> bytes = writer.bytes();
-            if (is_damaged) std::ranges::fill(std::ranges::search(bytes, std::as_bytes(std::span(c.text))), std::byte{'X'});
+            const auto text = std::as_bytes(std::span(c.text));
+            auto found = std::search(bytes.begin(), bytes.end(), text.begin(), text.end());
+            if (is_damaged && found != bytes.end()) std::fill_n(found, text.size(), std::byte{'X'});
             write_file((folder.path / "part.prt").string(), bytes);
 
             UG_PART* part = VORAN::GetRootPart(open("part.prt"));
