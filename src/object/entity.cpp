@@ -5,7 +5,8 @@
 
 namespace voran {
 
-VORAN_ERROR ug_entity::check_document_active() const { return part->check_document_active(); }
+// A matrix that stands for a missing one belongs to no part.
+VORAN_ERROR ug_entity::check_document_active() const { return part ? part->check_document_active() : VORAN_OK; }
 
 void ug_entity::charge(std::size_t bytes) const { part->file().budget().charge(bytes); }
 void ug_entity::check_size(std::size_t bytes) const { part->file().budget().check(bytes); }
