@@ -147,7 +147,7 @@ struct measure {
 
     bool report() const {
         if (values.empty()) return true;
-        std::printf("%s: median %.1f, at most %.0f\n", name, median(values), limit);
+        std::printf("%s: median %.1f, at most %g\n", name, median(values), limit);
         return median(values) <= limit;
     }
 };

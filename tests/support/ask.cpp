@@ -76,8 +76,7 @@ private:
     // What a union holds
     void read(const UG_OBJECT_ATTRIBUTE& attribute) {
         visit_fields(attribute, reader());
-        if (attribute.kind == UG_ATTRIBUTE_STRING || attribute.kind == UG_ATTRIBUTE_REFERENCE)
-            note(std::string_view(attribute.value.text));
+        if (attribute.kind == UG_ATTRIBUTE_STRING || attribute.kind == UG_ATTRIBUTE_REFERENCE) (*this)("", attribute.value.text);
     }
     void read(const UG_EXPRESSION& expression) {
         visit_fields(expression, reader());
