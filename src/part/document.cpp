@@ -1,5 +1,6 @@
 #include "part/document.h"
 
+#include "object/guard.h"
 #include "platform/path.h"
 #include "reader/text.h"
 
@@ -28,6 +29,12 @@ ug_part* ug_document::root_part() {
         names_.try_emplace(path_key(file_name(path_)), placed_part{root});
     }
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
+}
+
+// Whoever asks next gets answers with the components. An assembly that could not be completed tries again.
+void ug_document::tell_arrivals(bool has_more) {
+    arrivals_ += has_more;
+    if (ug_part* root = root_part()) guarded([&] { root->meet_components(); });
 }
 
 // --- parts that use others
