@@ -46,7 +46,7 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     if (!found.part) found = add_component(name, find_component_file(user, name));
     ug_part& part = *found.part;
     if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
-    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded();
+    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded(), part.meet_components();
     if (part.was_interrupted()) throw std::bad_alloc();  // an assembly isn't complete without it
     return found;
 }

@@ -115,6 +115,7 @@ void ug_part::load_again(VORAN_OPTIONS options) {
 void ug_part::meet_components() {
     std::scoped_lock hold(lock);
     if (arrivals_ == document_.arrivals() || !assembly()) return;
+    complete_assembly();
     retire(known_);
     loaded_families_.erase(family::annotation_links);  // of all links from the other end, only these lead into components
     arrivals_ = document_.arrivals();

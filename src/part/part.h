@@ -141,6 +141,7 @@ private:
 
     template <class Step> void advance(load_state next, Step step);
     void load();  // in part_loading.cpp, as it knows all kinds of objects
+    void complete_assembly();
     void forget();
     template <class... Had> void retire(Had&... had) { (std::swap(*keep(std::make_unique<Had>()), had), ...); }
     void settle_version();
