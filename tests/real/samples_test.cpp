@@ -16,6 +16,25 @@ TEST(samples, open_unless_they_are_too_new) {
     }
 }
 
+// An assembly that was asked before its components were loaded has forgotten what it said then.
+TEST(samples, answer_the_same_when_components_come_later) {
+    for (const std::string& file : sample_files()) {
+        auto ask = [&](VORAN_OPTIONS options) {
+            VORAN::OpenFile(wide(file).c_str(), options, nullptr, nullptr);
+            UG_PART* part = VORAN::GetRootPart(0);
+            if (!part || !part->IsAssembly()) return std::size_t{0};
+            ask_document(0);
+            part->Load(VORAN_LOAD_COMPONENT_PARTS);
+            take_answers();
+            ask_document(0);
+            return take_answers();
+        };
+        const std::size_t at_once = ask(VORAN_LOAD_COMPONENT_PARTS);
+        EXPECT_EQ(ask(VORAN_LOAD_STRUCTURE_ONLY), at_once) << file;
+        VORAN::Terminate();
+    }
+}
+
 constexpr int types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,       UG_TYPE_BCURVE,  UG_TYPE_BODY,
                          UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_COMPONENT, UG_TYPE_INSTANCE};
 
