@@ -127,7 +127,9 @@ struct UG_FEAT_PATTERN {
 };
 static_assert(sizeof(UG_FEAT_PATTERN) == 56);
 
-// A copy of all masters of a pattern. Operations answer VORAN_READ_FAILED when the pattern does not know the copy.
+// A copy of all masters of a pattern. What it made are features of their own: UG_FEATURES::GetFeatures lists them, and a hole answers
+// UG_FEATURES::GetHole, while a copy in an array only answers GetInstance. Operations answer VORAN_READ_FAILED when the pattern does not
+// know the copy.
 struct VORAN_API UG_FEATURE_PATTERN_INSTANCE {
     static UG_FEATURE_PATTERN_INSTANCE* cast(UG_FEATURE* feature);
 
