@@ -19,11 +19,15 @@ class host_list {
 public:
     template <class Find> UG_ITERATOR* get(ug_part& part, Find find) {
         std::scoped_lock hold(part.lock);
-        if (!list_) guarded([&] { list_ = keep_list(part, find()); });
-        return list_ ? list_ : &no_objects;
+        if (!list_) list_ = keep_list(part, find());
+        return list_;
+    }
+    // For getters that can't give an error: an empty list then, and the next question tries again.
+    template <class Find> UG_ITERATOR* get_if_possible(ug_part& part, Find find) {
+        return guarded_answer([&] { return get(part, find); }, &no_objects);
     }
     template <class Find> UG_ITERATOR* get_when_active(ug_part& part, Find find) {
-        return part.check_document_active() == VORAN_OK ? get(part, find) : &no_objects;
+        return part.check_document_active() == VORAN_OK ? get_if_possible(part, find) : &no_objects;
     }
 
 private:
