@@ -14,16 +14,18 @@ template <class Objects> UG_ITERATOR* keep_list(ug_part& part, const Objects& ob
     return keep_list(part, std::vector<UG_ENTITY*>(std::begin(objects), std::end(objects)));
 }
 
-// One that an object has. Empty when it can't be made.
+// One that an object has.
 class host_list {
 public:
     template <class Find> UG_ITERATOR* get(ug_part& part, Find find) {
-        UG_ITERATOR* list = &no_objects;
-        guarded([&] { list = &list_.get(part, [&] { return keep_list(part, find()); }); });
-        return list;
+        return &list_.get(part, [&] { return keep_list(part, find()); });
+    }
+    // For getters that can't give an error: an empty list then, and the next question tries again.
+    template <class Find> UG_ITERATOR* get_if_possible(ug_part& part, Find find) {
+        return guarded_answer([&] { return get(part, find); }, &no_objects);
     }
     template <class Find> UG_ITERATOR* get_when_active(ug_part& part, Find find) {
-        return part.check_document_active() == VORAN_OK ? get(part, find) : &no_objects;
+        return part.check_document_active() == VORAN_OK ? get_if_possible(part, find) : &no_objects;
     }
 
 private:
