@@ -14,12 +14,11 @@
 namespace voran {
 
 attached_object follow(const ug_entity& from, ref to) {
-    attached_object found{from.target<ug_entity>(to)};
-    const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found.object);
-    if (!occurrence) return found;
-    if (ug_entity* original = occurrence->find_original()) found.object = original;
-    found.component = occurrence->link<ug_component>(occurrence->component);
-    return found;
+    auto* found = from.target<ug_entity>(to);
+    const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found);
+    if (!occurrence) return {found};
+    ug_entity* original = occurrence->find_original();
+    return {original, original ? occurrence->link<ug_component>(occurrence->component) : nullptr};
 }
 
 attached_object visible_source(attached_object hidden) {

@@ -17,7 +17,7 @@ struct attached_object {
     ug_component* component = nullptr;
 };
 
-// The object that a reference names, also in a component. When that part can't be loaded, its place in the assembly stands for it.
+// The object that a reference names, also in a component; null when that part can't be loaded.
 attached_object follow(const ug_entity& from, ref to);
 // Leaders and dimensions end on hidden points and curves. What is meant is that from which they were made, some steps away.
 attached_object visible_source(attached_object hidden);

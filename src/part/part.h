@@ -86,6 +86,8 @@ public:
     const file_record* find_file(const object_store& from, const reference_entity& entity);
     // Reads the objects of a family, once. VORAN_FILE_CORRUPTED when a section that holds some is damaged.
     VORAN_ERROR load_family(family name);
+    // The same for all objects of an NX type.
+    VORAN_ERROR load_objects(std::int32_t type);
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
     // reads the families that know.
