@@ -107,7 +107,8 @@ ug_solid* ug_promotion::body() const {
 ug_solid* ug_promotion::find_source() const {
     const auto* component = link<ug_component>(source_component);
     ug_part* there = component ? component->shown_part() : nullptr;
-    return there ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
+    return there && there != part ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag))
+                                  : nullptr;
 }
 
 void link_promotions(ug_part& part) {

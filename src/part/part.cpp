@@ -262,9 +262,19 @@ ug_entity* ug_part::find_target(const object_store& from, const reference_entity
     return record && record->is_own ? find_object(*record, entity.tag) : nullptr;
 }
 
+// Thousands of objects may refer to the same file. While the part is loaded, its components are not known yet.
+ug_part* ug_part::find_component_part(const file_record& record) {
+    if (!is_loaded()) return document_.find_used_part(*this, record.file);
+    std::scoped_lock hold(lock);
+    using component_parts = std::unordered_map<const file_record*, ug_part*>;
+    auto [found, is_new] = known<component_parts>([] { return std::make_unique<component_parts>(); }).try_emplace(&record);
+    if (is_new) found->second = document_.find_used_part(*this, record.file);
+    return found->second;
+}
+
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
-    ug_part* used = record ? document_.find_used_part(*this, record->file) : nullptr;
+    ug_part* used = record ? find_component_part(*record) : nullptr;
     return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
 }
 

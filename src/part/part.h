@@ -150,6 +150,7 @@ private:
     void list_stores();
     void mark_own(std::vector<file_record>& records, const object_store& store) const;
     ug_entity* find_object(const file_record& record, std::int32_t tag);
+    ug_part* find_component_part(const file_record& record);
     void read_family(family name);
 
     ug_document& document_;
