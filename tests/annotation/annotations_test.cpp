@@ -358,6 +358,21 @@ std::vector<std::uint32_t> annotations_on(UG_ENTITY* body, UG_ENTITY* line) {
     return tags;
 }
 
+// The objects at the ends of all leaders
+std::uint32_t count_attached(UG_PART& part) {
+    UG_ITERATOR* annotations;
+    EXPECT_EQ(part.GetAnnotations(&annotations), VORAN_OK);
+    std::uint32_t attached = 0;
+    for (std::int32_t i = 0; i < annotations->GetCount(); i++) {
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        EXPECT_EQ(UG_ANNOTATION::cast(annotations->GetItem(i))->GetLeaders(count, leaders), VORAN_OK);
+        for (std::int32_t n = 0; n < count; n++) attached += leaders[n].attachment_count;
+        VORAN::DeleteMemory(leaders);
+    }
+    return attached;
+}
+
 // None of the objects stores them. In an assembly, what stands there points at one component and not at another.
 TEST(annotations, are_known_by_what_they_touch) {
     annotation_writer bolt(33), top(33);
@@ -386,6 +401,13 @@ TEST(annotations, are_known_by_what_they_touch) {
     UG_ITERATOR *bodies, *lines;
     one->GetPart()->GetObjects(UG_TYPE_BODY, &bodies), one->GetPart()->GetObjects(UG_TYPE_LINE, &lines);
     EXPECT_EQ(annotations_on(bodies->GetItem(0), lines->GetItem(0)), in_bolt);
+
+    // Without the part of the component, nothing is attached.
+    one = child(folder.open("top.prt", VORAN_LOAD_STRUCTURE_ONLY), 0);
+    EXPECT_EQ(count_attached(*VORAN::GetRootPart(0)), 0u);
+    VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_EQ(count_attached(*VORAN::GetRootPart(0)), 3u);
+    EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
 }
 
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
