@@ -4,6 +4,8 @@
 #include "part/expression.h"
 #include "part/host_list.h"
 
+#include <unordered_set>
+
 namespace voran {
 
 // What the designer gave for a size: an expression, a plain number, or an object at which a length ends.
@@ -22,7 +24,15 @@ vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored);
 
 // The face, edge or body that a reference of a feature stands for, or another object of the part; null for none.
 ug_entity* object_of(const ug_entity& by, ref stored);
-// Adds an object to a list, and in place of a collector what the designer had chosen with it.
-void append_chosen(std::vector<ug_entity*>& list, ug_entity* object);
+
+// Objects for a list, each once, and in place of a collector what the designer had chosen with it.
+struct chosen_objects {
+    void add(ug_entity* object);
+
+    std::vector<ug_entity*> list;
+
+private:
+    std::unordered_set<const ug_entity*> met_;
+};
 
 }  // namespace voran
