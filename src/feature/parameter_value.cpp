@@ -23,6 +23,14 @@ parameter_value value_of(const ug_entity& feature, ref stored) {
     return value;
 }
 
+VORAN_ERROR give_expression(const ug_entity& feature, ref stored, UG_PART_EXPRESSION*& to) {
+    to = nullptr;
+    return guarded([&] {
+        const parameter_value value = value_of(feature, stored);
+        if (!value.ends_at_limit) to = value.expression;
+    });
+}
+
 vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored) {
     const ug_entity* by = &feature;
     std::array<ref, 3> values = stored;

@@ -18,6 +18,8 @@ struct parameter_value {
 };
 parameter_value value_of(const ug_entity& feature, ref stored);
 inline const char* name_of(const ug_entity& feature, ref stored) { return value_of(feature, stored).name; }
+// The expression behind it for a host; null for a value that ends at an object.
+VORAN_ERROR give_expression(const ug_entity& feature, ref stored, UG_PART_EXPRESSION*& to);
 
 // A point or a direction, of which each coordinate is a value. A constraint in place of the first one holds all three.
 vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored);
