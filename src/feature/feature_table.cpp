@@ -34,8 +34,8 @@ ug_features::ug_features(ug_part& part, const std::vector<ug_feature_record*>& a
     std::ranges::copy_if(all, std::back_inserter(by_sequence_),
                          [](const auto* feature) { return feature->type_code != array_instance_feature; });
     std::ranges::stable_sort(by_sequence_, {}, sequence_of);
-    const auto others = std::ranges::unique(by_sequence_.rbegin(), by_sequence_.rend(), {}, sequence_of).begin();
-    by_sequence_.erase(by_sequence_.begin(), others.base());
+    auto same = [](const auto* a, const auto* b) { return sequence_of(a) == sequence_of(b); };
+    by_sequence_.erase(by_sequence_.begin(), std::unique(by_sequence_.rbegin(), by_sequence_.rend(), same).base());
 }
 
 ug_feature_record* ug_features::find(std::uint32_t id) const {
