@@ -193,6 +193,27 @@ TEST(memory, takes_nothing_but_one_answer_when_it_runs_out) {
     }
 }
 
+// The first expression that is asked for makes the list by which all are found.
+TEST(memory, may_run_out_when_an_array_gives_its_expression) {
+    feature_writer writer;
+    add_feature(writer.part, "LINEAR_ISET",
+                {"LINEAR_ISET_PARMS", "r'count' 11r <None: > 2i b", {{"count", writer.named(3, "count")}}});
+    part_folder folder;
+    folder.write("part.prt", std::move(writer.part));
+    const std::wstring path = wide((folder.path / "part.prt").string());
+    UG_PART_EXPRESSION* count = nullptr;
+    auto ask_anew = [&] {
+        VORAN::OpenFile(path.c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        UG_FEATURE_ITERATOR* features = nullptr;
+        if (UG_PART* part = VORAN::GetRootPart(0)) part->GetFeatureIterator(&features);
+        if (features) UG_FEATURE_RECTANGULAR_ARRAY::cast(features->GetFeature(0))->GetXCountExpression(count);
+        VORAN::Terminate();
+    };
+    ask_anew();  // also makes what the library keeps for good
+    fail_each_allocation(ask_anew);
+    EXPECT_TRUE(count);
+}
+
 // So they can be made again where they are.
 TEST(memory, is_not_needed_by_objects_that_were_not_read) {
     for (std::span<const object_class> classes : object_classes())
