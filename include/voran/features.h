@@ -149,7 +149,8 @@ struct UG_FEATURES {
     // The edges and faces that the feature made. Those of a feature with type code -100 only know it themselves.
     virtual UG_ITERATOR* GetEdgeReferences(std::uint32_t id) = 0;
     virtual UG_ITERATOR* GetFaceReferences(std::uint32_t id) = 0;
-    // Moves the feature to its place; null when it stands there already.
+    // Takes the numbers of a feature to its place in the part, and those of its master for a copy in an array. Null when they stand
+    // there already.
     virtual UG_MATRIX4X4* GetTransform(std::uint32_t id) = 0;
 
     virtual std::int32_t GetSequenceNumber(std::uint32_t id, std::int32_t& number) = 0;

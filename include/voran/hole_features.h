@@ -15,25 +15,22 @@ struct UG_PART_EXPRESSION;
 // This lists all holes of a part, also suppressed ones:
 //
 //     for (std::int32_t i = 0; i < features->GetFeatures()->GetCount(); i++) {
-//         std::uint32_t id = features->GetFeatures()->GetFeatureId(i);
-//         UG_FEAT_HOLE hole;
-//         if (features->GetHole(id, hole) == 1)
-//             std::printf("%u, at its transform times hole.head.position\n", id);
-//         UG_FEAT_HOLE_PACKAGE package;
-//         if (features->GetHolePackage(id, package) == 1)
-//             for (std::int32_t n = 0; n < package.count; n++)
-//                 std::printf("%u of a package, at places[%d].location\n", package.holes[n], n);
-//         // Copies in an array have the sizes of its master, which may be a package.
+//         std::uint32_t id = features->GetFeatures()->GetFeatureId(i), master = id;
+//         // Copies in an array have the sizes of its master.
 //         UG_FEAT_INSTANCE copy;
 //         UG_FEAT_RECTANGULAR_ARRAY rows;
 //         UG_FEAT_CIRCULAR_ARRAY ring;
 //         if (features->GetInstance(id, copy) == 1) {
-//             std::uint32_t master = UINT32_MAX;
 //             if (features->GetRectangularArray(copy.parent, rows) == 1) master = rows.master;
 //             if (features->GetCircularArray(copy.parent, ring) == 1) master = ring.master;
-//             if (features->GetHole(master, hole) == 1 || features->GetHolePackage(master, package) == 1)
-//                 std::printf("%u, a copy of %u, at copy.matrix times its place\n", id, master);
 //         }
+//         UG_FEAT_HOLE hole;
+//         if (features->GetHole(master, hole) == 1)
+//             std::printf("%u, at its transform times hole.head.position\n", id);
+//         UG_FEAT_HOLE_PACKAGE package;
+//         if (features->GetHolePackage(master, package) == 1)
+//             for (std::int32_t n = 0; n < package.count; n++)
+//                 std::printf("%u, at its transform times package.places[%d].location\n", id, n);
 //         UG_FEAT_THREAD thread;
 //         if (features->GetThread(id, thread) == 1)
 //             if (UG_FACE* face = UG_FACE::cast(thread.face)) std::printf("%u has a thread\n", face->GetFeatureId());
