@@ -9,10 +9,13 @@
 namespace voran {
 namespace {
 
-TEST(samples, open_unless_they_are_too_new) {
+// Other programs use the ending, too.
+constexpr VORAN_ERROR expected[] = {VORAN_OK, VORAN_VERSION_TOO_NEW, VORAN_VERSION_TOO_OLD, VORAN_NOT_A_PART_FILE};
+
+TEST(samples, open_unless_they_are_of_another_kind) {
     for (const std::string& file : sample_files()) {
         const VORAN_ERROR error = real_part(file).part.ensure_loaded();
-        EXPECT_TRUE(error == VORAN_OK || error == VORAN_VERSION_TOO_NEW) << file << ": " << error;
+        EXPECT_TRUE(std::ranges::count(expected, error)) << file << ": " << error;
     }
 }
 
@@ -75,8 +78,10 @@ TEST(samples, hold_their_objects) {
     };
     // Bodies without geometry don't count.
     for (const auto& c : cases) {
-        real_part real(sample(c.file));
-        if (!real) continue;
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        real_part real(file);
+        EXPECT_EQ(real.part.ensure_loaded(), VORAN_OK);
         std::array<std::size_t, std::size(types)> counts;
         std::ranges::transform(types, counts.begin(), [&](int type) { return real.part.objects_of_type(type).size(); });
         EXPECT_EQ(counts, c.counts) << c.file;
