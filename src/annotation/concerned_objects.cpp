@@ -19,10 +19,10 @@ constexpr std::int32_t model_kinds[] = {UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_P
 
 }  // namespace
 
-std::vector<attached_object> ug_annotation::touched() const {
-    std::vector<attached_object> found = ug_drawn_object::touched();
-    for (const ug_leader* leader : leaders_of(*this))
-        if (const auto* shape = &shape_of(*leader); shape->attached().object) found.push_back(shape->attached());
+std::vector<attached_object> ug_annotation::touched(asked_objects& asked) const {
+    std::vector<attached_object> found = ug_drawn_object::touched(asked);
+    const auto* association = link<ug_annot_association>(common.shown.association);
+    if (!association || association->leaders().empty()) add_ends(leaders_of(*this), found);
     return found;
 }
 
@@ -45,7 +45,8 @@ void connect_annotations(ug_part& part) {
     for (ug_entity* object : part.objects_of_type(UG_TYPE_ANNOTATION)) {
         const auto* annotation = dynamic_cast<ug_annotation*>(object);
         if (!annotation || !annotation->is_displayable()) continue;
-        std::vector<attached_object> named = annotation->touched();
+        asked_objects asked;
+        std::vector<attached_object> named = annotation->touched(asked);
         std::ranges::copy(concerned_by(*annotation), std::back_inserter(named));
         annotation->charge(named.size() * sizeof(attached_object));
         for (const attached_object& one : by_tag(named)) {
