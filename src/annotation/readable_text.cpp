@@ -6,6 +6,8 @@
 #include "object/object_store.h"
 #include "part/expression.h"
 #include "part/part.h"
+#include "part/part_properties.h"
+#include "part/settings.h"
 
 #include <algorithm>
 #include <charconv>
@@ -62,9 +64,9 @@ std::optional<std::string> hole_sign(std::string_view code) {
     }
 }
 
-// Size, font, slant and distance: a letter and a number, or the letter alone to end it.
+// Size, font, slant, distance and raised letters: a letter and a number, or the letter alone.
 bool is_setting(std::string_view code) {
-    return code.find_first_of("CFID") == 0 && code.find_first_not_of("0123456789.-", 1) == code.npos;
+    return code.find_first_of("CFIDH") == 0 && code.find_first_not_of("0123456789.-", 1) == code.npos;
 }
 
 template <class T> std::optional<T> number_in(std::string_view text) {
@@ -89,6 +91,13 @@ std::optional<std::string> attribute_of(const ug_entity_details* object, std::st
     }
     auto found = texts->second.find(title);
     return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
+}
+
+// "W@REV": of the part itself. Where the title has a question mark in front, nothing stands for a missing one.
+std::optional<std::string> attribute_of_part(const ug_part& part, std::string_view title) {
+    const bool may_be_missing = title.starts_with('?');
+    auto found = attribute_of(part.properties() ? part.properties()->attribute_record : nullptr, title.substr(may_be_missing));
+    return found || !may_be_missing ? found : "";
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {
@@ -119,6 +128,7 @@ public:
         if (at == code.npos) return {};
         std::string_view source = code.substr(1, at - 1), name = code.substr(at + 1);
         if (code.starts_with('X')) return expression_of(owner_, name);  // "XA@p8"
+        if (code.starts_with("W@")) return attribute_of_part(*owner_.part, name);
         if (code.starts_with("W!")) return attribute(source.substr(1), name);
         return code.starts_with('W') ? reference(source) : std::nullopt;
     }
