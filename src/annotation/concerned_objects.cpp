@@ -42,13 +42,15 @@ std::vector<attached_object> ug_annotation::find_concerned(asked_objects& asked)
 // Only some points, lines and arcs know their annotations; the others are told here: what an annotation touches, and what it says that
 // it concerns. An object of a component is told as the assembly shows it.
 void connect_annotations(ug_part& part) {
+    std::size_t size =
+        0;  // thousands may touch the same thousands of objects, and other questions need as much memory as this one
     for (ug_entity* object : part.objects_of_type(UG_TYPE_ANNOTATION)) {
         const auto* annotation = dynamic_cast<ug_annotation*>(object);
         if (!annotation || !annotation->is_displayable()) continue;
         asked_objects asked;
         std::vector<attached_object> named = annotation->touched(asked);
         std::ranges::copy(concerned_by(*annotation), std::back_inserter(named));
-        annotation->charge(named.size() * sizeof(attached_object));
+        annotation->check_size(size += 2 * named.size() * sizeof(attached_object));
         for (const attached_object& one : by_tag(named)) {
             auto* original = dynamic_cast<ug_entity_details*>(one.object);
             if (!original) continue;

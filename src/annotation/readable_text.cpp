@@ -78,19 +78,15 @@ template <class T> std::optional<T> number_in(std::string_view text) {
 // Thousands of notes may ask an object with thousands of attributes.
 std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
     using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
-    using texts_of_objects = std::unordered_map<const ug_entity*, attribute_texts>;
     if (!object || !object->is_read) return {};
-    std::scoped_lock hold(object->part->lock);
-    auto& known = object->part->known<texts_of_objects>([] { return std::make_unique<texts_of_objects>(); });
-    auto texts = known.find(object);
-    if (texts == known.end()) {
+    const auto& texts = object->part->known_about<attribute_texts>(*object, [&] {
         attribute_texts all;
         for (const ug_attr& attribute : object->attributes)
             if (attribute.text) all.emplace(title_of(attribute), &*attribute.text);
-        texts = known.emplace(object, std::move(all)).first;
-    }
-    auto found = texts->second.find(title);
-    return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
+        return all;
+    });
+    auto found = texts.find(title);
+    return found == texts.end() ? std::nullopt : std::optional(*found->second);
 }
 
 // "W@REV": of the part itself. Where the title has a question mark in front, nothing stands for a missing one.
@@ -182,12 +178,13 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
 
 std::string ug_drawn_object::readable() const {
     std::string all;
+    std::size_t line_count = 0;
     for (const drawn_text& text : texts) {
         for (const text_line& line : lines_of(*this, text)) {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
-            check_size(share_of_text * all.size());
+            check_size(share_of_text * (all.size() + sizeof(text_line) * ++line_count));
         }
     }
     return all;
