@@ -18,20 +18,17 @@ dimension_callout::dimension_callout(const ug_annot_dimension& dimension) : dime
     const auto* callout = dimension.link<ug_annot_callout_dimobjtext>(dimension.common.shown.callout);
     const auto* paragraph = callout ? callout->link<ug_annot_text_paragraph>(callout->paragraph) : nullptr;
     if (!paragraph) return;
-    std::size_t element_count = 0;
     for (ref to : paragraph->lines) {
         const auto* line = paragraph->link<ug_annot_text_line>(to);
         if (!line) continue;
-        for (ref element : line->elements) {
-            if (element_count++ == most_texts) return;
+        for (ref element : line->elements)
             if (const auto* shown = line->link<ug_annot_callout_dimobjelementtext>(element)) add(*shown);
-        }
     }
 }
 
 void dimension_callout::add(const ug_annot_callout_dimobjelementtext& element) {
     constexpr std::int32_t kind = 21;
-    if (text_count_ > most_texts) return;
+    if (text_count_ > most_texts || lines.size() > most_texts) return;
     text_list& line = texts_.emplace_back();
     if (const auto* shown = element.link<ug_annot_dimobjtext>(element.object_text)) {
         for (std::size_t part : {1, 0, 2}) {
