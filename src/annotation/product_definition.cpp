@@ -128,15 +128,17 @@ UG_ITERATOR* product_definition_answers::GetAssociatedObjects() {
     });
 }
 
-product_definition_mark product_definition_of(const ug_entity& shown) {
-    product_definition_mark mark;
-    for (ug_entity* by : shown.part->related(relation::product_definition, shown)) {
-        if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) replace(mark, mark_of(*definition));
-        // Below NX 5 an attribute may name what it marks by itself.
-        if (const auto* attribute = dynamic_cast<const ug_product_definition_attribute*>(by))
-            replace(mark, {.name = name_of(*attribute), .number = number_of(*attribute)});
-    }
-    return mark;
+const product_definition_mark& product_definition_of(const ug_entity& shown) {
+    return shown.part->known_about<product_definition_mark>(shown, [&] {
+        product_definition_mark mark;
+        for (ug_entity* by : shown.part->related(relation::product_definition, shown)) {
+            if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) replace(mark, mark_of(*definition));
+            // Below NX 5 an attribute may name what it marks by itself.
+            if (const auto* attribute = dynamic_cast<const ug_product_definition_attribute*>(by))
+                replace(mark, {.name = name_of(*attribute), .number = number_of(*attribute)});
+        }
+        return mark;
+    });
 }
 
 const char* name_of_definition(const ug_drawn_object& shown) {
@@ -192,11 +194,9 @@ void connect_product_definitions(ug_part& part) {
         if (const auto* shown = mark->link<ug_drawn_object>(mark->shown_by))
             part.relate(relation::product_definition, *shown, *mark);
     for (ug_product_definition* definition : part.read_objects<ug_product_definition>({"SMSP_PD"}))
-        for (ref object : definition->shown_by) {
-            const auto* shown = definition->link<ug_entity>(object);
-            if (!shown) continue;
+        for (ug_entity* shown : linked<ug_entity>(*definition, definition->shown_by)) {
             part.relate(relation::product_definition, *shown, *definition);
-            auto* instance = definition->link<ug_product_definition_instance>(object);
+            auto* instance = dynamic_cast<ug_product_definition_instance*>(shown);
             const ug_annotation* symbol = instance ? instance->displayed() : nullptr;
             if (!symbol) continue;
             part.relate(relation::product_definition, *symbol, *definition);

@@ -56,7 +56,7 @@ struct product_definition_mark {
     std::int32_t number = -1;
     const ug_product_definition_geom* geometry = nullptr;
 };
-product_definition_mark product_definition_of(const ug_entity& shown);
+const product_definition_mark& product_definition_of(const ug_entity& shown);
 
 // What annotations and dimensions answer alike. The last two refuse what no product definition shows.
 const char* name_of_definition(const ug_drawn_object& shown);
