@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <unordered_set>
 
 namespace voran {
 

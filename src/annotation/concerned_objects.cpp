@@ -19,6 +19,7 @@ constexpr std::int32_t model_kinds[] = {UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_P
 
 }  // namespace
 
+// The leaders of its association are among what that names.
 std::vector<attached_object> ug_annotation::touched(asked_objects& asked) const {
     std::vector<attached_object> found = ug_drawn_object::touched(asked);
     const auto* association = link<ug_annot_association>(common.shown.association);
@@ -40,10 +41,10 @@ std::vector<attached_object> ug_annotation::find_concerned(asked_objects& asked)
 }
 
 // Only some points, lines and arcs know their annotations; the others are told here: what an annotation touches, and what it says that
-// it concerns. An object of a component is told as the assembly shows it.
+// it concerns. An object of a component is told as the assembly shows it. Thousands of annotations may touch the same thousands of objects:
+// the links take at most half of the memory that is left.
 void connect_annotations(ug_part& part) {
-    std::size_t size =
-        0;  // thousands may touch the same thousands of objects, and other questions need as much memory as this one
+    std::size_t size = 0;
     for (ug_entity* object : part.objects_of_type(UG_TYPE_ANNOTATION)) {
         const auto* annotation = dynamic_cast<ug_annotation*>(object);
         if (!annotation || !annotation->is_displayable()) continue;

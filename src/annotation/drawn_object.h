@@ -104,7 +104,7 @@ struct ug_drawn_object : ug_entity_details {
 
     // The third coordinate in the plane is its height.
     plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
-    // What it holds on to: geometry, or other drawn objects.
+    // What it holds on to: geometry, or other drawn objects. An association that was asked before adds nothing new.
     virtual std::vector<attached_object> touched(asked_objects& asked) const;
     // The geometry that it concerns, also by way of others.
     std::vector<attached_object> concerned(asked_objects& asked) const;

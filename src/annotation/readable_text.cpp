@@ -75,25 +75,26 @@ template <class T> std::optional<T> number_in(std::string_view text) {
     return error == std::errc() && end != text.data() ? std::optional(number) : std::nullopt;
 }
 
-// Thousands of notes may ask an object with thousands of attributes.
-std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
+// Thousands of notes may ask an object with thousands of attributes. Null for one that is no text.
+std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title,
+                                        std::optional<std::string> missing = {}) {
     using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
-    if (!object || !object->is_read) return {};
+    if (!object || !object->is_read) return missing;
     const auto& texts = object->part->known_about<attribute_texts>(*object, [&] {
         attribute_texts all;
         for (const ug_attr& attribute : object->attributes)
-            if (attribute.text) all.emplace(title_of(attribute), &*attribute.text);
+            if (const std::string*& text = all[title_of(attribute)]; !text && attribute.text) text = &*attribute.text;
         return all;
     });
     auto found = texts.find(title);
-    return found == texts.end() ? std::nullopt : std::optional(*found->second);
+    if (found == texts.end()) return missing;
+    return found->second ? std::optional(*found->second) : std::nullopt;
 }
 
 // "W@REV": of the part itself. Where the title has a question mark in front, nothing stands for a missing one.
 std::optional<std::string> attribute_of_part(const ug_part& part, std::string_view title) {
-    const bool may_be_missing = title.starts_with('?');
-    auto found = attribute_of(part.properties() ? part.properties()->attribute_record : nullptr, title.substr(may_be_missing));
-    return found || !may_be_missing ? found : "";
+    const ug_part_attribute* own = part.properties() ? part.properties()->attribute_record : nullptr;
+    return title.starts_with('?') ? attribute_of(own, title.substr(1), "") : attribute_of(own, title);
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {

@@ -228,7 +228,7 @@ TEST(texts, are_readable_without_their_codes) {
         {"<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>",
          "<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>"},
         {"<#a4><O>.2 <#B><O>.3 <#b!2> <#D>.25 <#d!2>", "4X⌀.2 ⌴⌀.3 ⌴ ↧.25 ↧"},
-        {"10<H>2 REV <W@REV><W@?REV><W@?DRAWN BY>", "102 REV CC"},
+        {"MM<H>2 REV <W@REV><W@?REV><W@?DRAWN BY>", "MM2 REV CC"},
         {"a < b, <new> <", "a < b, <new> <"},
     };
     part_writer part;
