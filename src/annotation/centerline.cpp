@@ -7,7 +7,6 @@
 #include "object/guard.h"
 
 #include <algorithm>
-#include <ranges>
 #include <unordered_set>
 
 namespace voran {
@@ -115,25 +114,24 @@ VORAN_ERROR centerline_answers::GetCurve(UG_ENTITY*& curve) {
     return VORAN_OK;
 }
 
-// A record for each point that is stored with a circle. The last circle counts.
+// A record for each point that is stored with the last circle.
 std::vector<UG_CIRCLE_RECORD> circles_of(const ug_annotation& annotation) {
     std::vector<UG_CIRCLE_RECORD> circles;
+    auto component_of = [&](const drawn_arc& arc) { return annotation.link<ug_ann_arc>(arc.component); };
+    const auto arc = std::find_if(annotation.arcs.rbegin(), annotation.arcs.rend(), component_of);
+    if (arc == annotation.arcs.rend()) return circles;
+    const ug_ann_arc& component = *component_of(*arc);
     const plane_axes axes = annotation.axes();
+    vec3 centre = axes.to_model({arc->circle[0], arc->circle[1], axes.to_plane(annotation.common.origin)[2]});
     const auto* centerline = dynamic_cast<const ug_centerline*>(&annotation);
-    for (const drawn_arc& arc : std::views::reverse(annotation.arcs)) {
-        const auto* component = annotation.link<ug_ann_arc>(arc.component);
-        if (!component) continue;
-        vec3 centre = axes.to_model({arc.circle[0], arc.circle[1], axes.to_plane(annotation.common.origin)[2]});
-        if (centerline && centerline->subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) centre = centerline->centre;
-        for (std::size_t i = 0; i + 1 < component->values.size(); i += 2) {
-            UG_CIRCLE_RECORD& circle = circles.emplace_back();
-            circle.style = host_style(component->pen.font, component->pen.width);
-            circle.kind = component->subtype;
-            std::ranges::copy(centre, circle.center);
-            circle.value_1 = component->values[i], circle.value_2 = component->values[i + 1];
-            circle.radius = arc.circle[2];
-        }
-        break;
+    if (centerline && centerline->subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) centre = centerline->centre;
+    for (std::size_t i = 0; i + 1 < component.values.size(); i += 2) {
+        UG_CIRCLE_RECORD& circle = circles.emplace_back();
+        circle.style = host_style(component.pen.font, component.pen.width);
+        circle.kind = component.subtype;
+        std::ranges::copy(centre, circle.center);
+        circle.value_1 = component.values[i], circle.value_2 = component.values[i + 1];
+        circle.radius = arc->circle[2];
     }
     return circles;
 }

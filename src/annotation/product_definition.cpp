@@ -4,7 +4,6 @@
 #include "object/host_memory.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace voran {
 namespace {
@@ -28,8 +27,9 @@ ug_annotation* symbol_of(const ug_product_definition& definition) {
 
 // The last one counts.
 std::int32_t number_of(const ug_product_definition_attribute& attribute) {
-    for (ug_entity* by : std::views::reverse(attribute.part->related(relation::product_definition, attribute)))
-        if (const auto* tolerance = dynamic_cast<const ug_subfeature_tolerance*>(by)) return tolerance->number;
+    const std::vector<ug_entity*>& named = attribute.part->related(relation::product_definition, attribute);
+    for (auto by = named.rbegin(); by != named.rend(); ++by)
+        if (const auto* tolerance = dynamic_cast<const ug_subfeature_tolerance*>(*by)) return tolerance->number;
     return -1;
 }
 

@@ -9,7 +9,6 @@
 #include "voran/datums.h"
 
 #include <charconv>
-#include <ranges>
 
 namespace voran {
 namespace {
@@ -36,8 +35,8 @@ std::string text_of(const UG_PMI_VALUE& value, int version) {
 
 std::vector<text_line> lines_of(const ug_product_definition_attribute& attribute) {
     if (attribute.kind == UG_PMI_COORDINATE_NOTE) return {};
-    for (ref to : std::views::reverse(attribute.values))
-        if (const auto* stored = attribute.link<ug_product_definition_attribute_value>(to))
+    for (auto to = attribute.values.rbegin(); to != attribute.values.rend(); ++to)
+        if (const auto* stored = attribute.link<ug_product_definition_attribute_value>(*to))
             if (std::string value = text_of(stored->for_host(), attribute.part->version()); !value.empty())
                 return {{attribute.name}, {value}};
     return {{attribute.name}, {""}};
