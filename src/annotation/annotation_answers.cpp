@@ -60,7 +60,8 @@ void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
         std::size_t size = 0;
         for (const drawn_text& text : annotation_.texts) {
             const UG_TEXT_RECORD& record = records.emplace_back(host_text(annotation_, text));
-            for (std::int32_t i = 0; i < record.line_count; i++) size += static_cast<std::size_t>(record.lines[i].length);
+            for (std::int32_t i = 0; i < record.line_count; i++)
+                size += sizeof(text_line) + static_cast<std::size_t>(record.lines[i].length);
             annotation_.check_size(size);
         }
         return records;
