@@ -89,12 +89,16 @@ ug_solid* find_promoted_body(const ug_feature_record& feature, std::vector<ug_en
 
 // A body that came from another part by a link
 std::int32_t body_answers::IsLinked() {
-    UG_FEATURES* features;
-    if (GetFeatures(features) != VORAN_OK) return -1;
-    return std::ranges::any_of(body_.part->related(relation::feature, body_), [](ug_entity* by) {
+    auto is_link = [](ug_entity* by) {
         auto* feature = dynamic_cast<ug_feature_record*>(by);
         return feature && feature->type_code == linked_body_feature;
-    });
+    };
+    auto find_link = [&]() -> std::int32_t {
+        UG_FEATURES* features;
+        throw_error(GetFeatures(features));
+        return std::ranges::any_of(body_.part->related(relation::feature, body_), is_link);
+    };
+    return guarded_answer(find_link, -1);
 }
 
 }  // namespace voran

@@ -54,23 +54,22 @@ ug_part::~ug_part() = default;
 
 VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
 
-template <class Step> void ug_part::advance(load_state next, Step step) {
-    load_state reached = load_state::interrupted;
-    error_ = guarded([&] {
-        try {
-            step();
-            reached = next;
-        } catch (VORAN_ERROR) {
-            reached = load_state::failed;
-            throw;
-        }
-    });
-    state_ = reached;
+template <class Step> void ug_part::advance(load_state next, Step step) try {
+    step();
+    error_ = VORAN_OK;
+    state_ = next;
+} catch (VORAN_ERROR error) {
+    error_ = error;
+    state_ = load_state::failed;
+} catch (...) {
+    forget(false);
+    budgeted_size_ = 0;  // as nothing of the file is left
+    error_ = VORAN_READ_FAILED;
+    throw;
 }
 
 VORAN_ERROR ug_part::open() {
     std::scoped_lock hold(lock);
-    if (state_ == load_state::interrupted) guarded([&] { forget(); });
     if (state_ != load_state::unread) return error_;
     advance(load_state::opened, [&] {
         auto source = std::make_shared<file_source>(path_);
@@ -94,12 +93,19 @@ VORAN_ERROR ug_part::ensure_loaded() {
     return error_;
 }
 
+VORAN_ERROR ug_part::ensure_ready() {
+    return guarded([&] {
+        throw_error(check_document_active());
+        throw_error(ensure_loaded());
+    });
+}
+
 // A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
 void ug_part::load_again(VORAN_OPTIONS options) {
     std::scoped_lock hold(lock);
     document_.load = options;
     if (state_ == load_state::failed) {
-        guarded([&] { forget(); });
+        forget(true);
     } else {
         std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
         error_ = VORAN_OK;
@@ -107,12 +113,14 @@ void ug_part::load_again(VORAN_OPTIONS options) {
     ensure_loaded();
 }
 
-// Back to a part that was not opened yet. What it had is kept: other parts and threads may hold it.
-void ug_part::forget() {
-    auto retire = [this](auto&... had) {
-        (std::swap(*keep(std::make_unique<std::remove_reference_t<decltype(had)>>()), had), ...);
+// Back to a part that was not opened yet. What it had is kept when other parts and threads may hold it.
+void ug_part::forget(bool may_be_held) {
+    auto drop = [&]<class T>(T& had) {
+        T gone;
+        std::swap(may_be_held ? *keep(std::make_unique<T>()) : gone, had);
     };
-    retire(stores_, file_records_, objects_by_type_, assembly_, entire_part_, body_geometry_, known_);
+    auto drop_all = [&](auto&... had) { (drop(had), ...); };
+    drop_all(known_, related_, objects_by_type_, assembly_, entire_part_, body_geometry_, file_records_, stores_);
     loaded_families_.clear();
     history_ = nullptr;
     state_ = load_state::unread;
