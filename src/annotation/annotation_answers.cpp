@@ -135,8 +135,11 @@ VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASS
 
 // A symbol that shows a product definition is suppressed together with it.
 VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
-    const ug_drawn_object* shown = instance_of(annotation_);
-    return (shown ? shown : &annotation_)->give_suppression(is_suppressed);
+    is_suppressed = 0;
+    return guarded([&] {
+        const ug_drawn_object* shown = instance_of(annotation_);
+        throw_error((shown ? shown : &annotation_)->give_suppression(is_suppressed));
+    });
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {

@@ -47,7 +47,6 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     ug_part& part = *found.part;
     if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
     else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded(), part.meet_components();
-    if (part.was_interrupted()) throw std::bad_alloc();  // an assembly isn't complete without it
     return found;
 }
 
