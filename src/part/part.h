@@ -138,9 +138,9 @@ public:
         if (!slot) slot = std::shared_ptr<T>(make());
         return *static_cast<T*>(slot.get());
     }
-    // The same about one object, for all those that name it.
+    // The same about one object, for all those that name it. Each place that asks has answers of its own, as `make` has a type of its own.
     template <class T, class Make> T& known_about(const ug_entity& object, Make make) {
-        using answers = std::unordered_map<const ug_entity*, T>;
+        struct answers : std::unordered_map<const ug_entity*, T> {};
         std::scoped_lock hold(lock);
         answers& all = known<answers>([] { return std::make_unique<answers>(); });
         auto found = all.find(&object);
