@@ -60,7 +60,7 @@ struct UG_PART {
     virtual bool IsDocumentActive() = 0;
     virtual bool IsLoaded() = 0;
     // Decides for the whole document whether parts of components are loaded. Tries again when the part could not be loaded before;
-    // GetErrorCode tells how it went.
+    // GetErrorCode tells how it went. Answers behind it know the parts that came; what the host has from before stays valid.
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
     // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what is damaged in the file; some of it

@@ -74,8 +74,7 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     // --- its place in the tree
     std::string_view file;  // of its part, without the folder
     std::int32_t id = -1;   // tag of its instance
-    // When components arrive later, the tree is built again, of drafts. Until they take their place, and also behind, others may read
-    // the places of before.
+    // When parts of components come later, the tree is built again, on drafts. Others may go on reading the places of before.
     component_place first_place, *draft = &first_place;
     component_place& place() const { return *place_; }
     void settle() { place_ = draft; }

@@ -125,9 +125,8 @@ std::int32_t gdt_feature_answers::GetMasterModelTag() { return feature_.when_act
 // --- how it is drawn
 
 const gdt_drawing& gdt_feature_answers::drawing() const {
-    std::scoped_lock hold(feature_.part->lock);
-    if (!drawing_) drawing_ = std::make_unique<gdt_drawing>(feature_, content().frame_lines);
-    return *drawing_;
+    ug_part& part = *feature_.part;
+    return drawing_.get(part, [&] { return part.keep(std::make_unique<gdt_drawing>(feature_, content().frame_lines)); });
 }
 VORAN_ERROR gdt_feature_answers::GetDimensionRecords(std::int32_t* count, UG_DIMENSION_RECORD** records) {
     give_array<UG_DIMENSION_RECORD>({}, count, records);

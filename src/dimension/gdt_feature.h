@@ -74,7 +74,7 @@ private:
 
     const ug_tol_feature& feature_;
     mutable std::unique_ptr<gdt_content> content_;
-    mutable std::unique_ptr<gdt_drawing> drawing_;
+    mutable remembered<const gdt_drawing> drawing_;
     host_list frames_, datums_, subfeatures_, related_;
 };
 

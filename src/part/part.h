@@ -36,13 +36,12 @@ public:
     VORAN_ERROR check_document_active() const;
     // Reads again what could not be read. Objects that the host or another part may hold stay.
     void load_again(VORAN_OPTIONS options);
-    // Parts of components may arrive when their assembly was asked before. Then it forgets all that it knows about other objects, and
-    // completes the tree. Who holds something of that may go on reading it.
-    void meet_components();
-    // How often the document had some that this part has met.
-    int arrivals() const { return arrivals_; }
     // Both, as nearly every question of a host needs them. Throws nothing.
     VORAN_ERROR ensure_ready();
+    // Parts of components may come when their assembly was asked before. Then it forgets what it knows about other objects, and
+    // completes its tree. Who holds something of that may go on reading it.
+    void meet_components();
+    int arrivals() const { return arrivals_; }  // how often that was
     template <class T> T when_active(const T& value, const std::type_identity_t<T>& refused = {}) const {
         return check_document_active() == VORAN_OK ? value : refused;
     }
