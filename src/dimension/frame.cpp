@@ -52,8 +52,7 @@ frame_row ug_tol_fcf::said_in(const row& stored) const {
     if (content.second_material_condition) add_condition(content.second_material_condition);
     if (const auto& zone = content.projection; zone.kind == "TOL_projected_zone" && zone.height)
         said.signs_behind += "<P>" + format_tolerance_value(zone.height.value_of(*this).value);
-    if (const auto* datums = link<ug_tol_feat_drf_single>(stored.reference_frame))
-        for (std::size_t place = 0; place < said.datums.size(); place++) said.datums[place] = datums->datums_in(place);
+    if (const auto* frame = link<ug_tol_feat_drf_single>(stored.reference_frame)) said.datums = frame->datums();
     return said;
 }
 

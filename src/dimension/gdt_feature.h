@@ -4,8 +4,6 @@
 #include "dimension/gdt_drawing.h"
 #include "part/host_list.h"
 
-#include <unordered_set>
-
 namespace voran {
 
 struct ug_tol_keywords final : ug_entity {
@@ -21,6 +19,7 @@ struct ug_tol_gdt_view final : ug_entity {
     bool include_in_type_index() const override { return false; }
 };
 
+struct ug_face_set;
 struct ug_tol_feature;
 struct gdt_feature_answers : UG_GDT_FEATURE {
     explicit gdt_feature_answers(const ug_tol_feature& feature) : feature_(feature) {}
@@ -117,8 +116,8 @@ struct ug_tol_feature : ug_entity_details, gdt_feature_answers {
     std::int32_t master_model_tag() const;
     // A feature without faces has no parent. One with an empty first group has that of its parent.
     ug_tol_feature* parent_feature() const;
-    std::vector<ref> own_faces(bool is_second) const;
-    std::vector<ref> faces(bool is_second) const;
+    std::vector<ref> own_faces() const;                  // of the first group
+    const ug_face_set* set_of(bool second_group) const;  // that has the faces of a group; null for none
     bool has_datum_target() const;
     bool has_directed_dimension() const;
     std::vector<ug_tol_feature*> subfeatures() const;
@@ -131,14 +130,5 @@ struct ug_tol_complex_feature final : ug_tol_feature {
 struct ug_tol_complex_subfeature final : ug_tol_feature {
     bool is_complex_subfeature() const override { return true; }
 };
-
-// The objects of a class that some references name, each once.
-template <class T> std::vector<T*> linked(const ug_entity& owner, const std::vector<ref>& all) {
-    std::vector<T*> found;
-    std::unordered_set<std::int32_t> known;
-    for (ref one : all)
-        if (T* object = owner.link<T>(one); object && known.insert(one.index).second) found.push_back(object);
-    return found;
-}
 
 }  // namespace voran

@@ -8,6 +8,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <unordered_map>
 
 struct UG_COLOR;
 struct UG_PART;
@@ -128,6 +129,14 @@ public:
         std::shared_ptr<void>& slot = known_[&mark_of<T>];
         if (!slot) slot = std::shared_ptr<T>(make());
         return *static_cast<T*>(slot.get());
+    }
+    // The same about one object, for all those that name it.
+    template <class T, class Make> const T& known_about(const ug_entity& object, Make make) {
+        using answers = std::unordered_map<const ug_entity*, T>;
+        std::scoped_lock hold(lock);
+        answers& all = known<answers>([] { return std::make_unique<answers>(); });
+        auto found = all.find(&object);
+        return (found == all.end() ? all.emplace(&object, make()).first : found)->second;
     }
 
 private:
