@@ -107,6 +107,7 @@ void ug_tol_datum::add_letters(std::string& to, std::vector<const ug_tol_datum*>
 }
 
 VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
+    if (label) *label = {};
     return guarded([&] {
         throw_error(datum_.check_document_active());
         if (!label) return;

@@ -72,6 +72,7 @@ std::vector<std::string> ug_tol_fcf::lines() const {
 // --- answers
 
 VORAN_ERROR fcf_answers::GetDefinition(UG_FCF_DEFINITION* definition) {
+    if (definition) *definition = {};
     return guarded([&] {
         throw_error(frame_.check_document_active());
         const auto& records = frame_.content().records;
@@ -108,6 +109,8 @@ VORAN_ERROR fcf_answers::GetDatumReferenceFrames(std::int32_t* count, UG_FCF_DRF
 }
 
 VORAN_ERROR fcf_answers::GetProfileOffset(std::uint32_t* disposition, UG_TOL_VALUE* offset) {
+    if (disposition) *disposition = 0;
+    if (offset) *offset = {};
     return guarded([&] {
         throw_error(frame_.check_document_active());
         if (!frame_.profile_disposition) throw VORAN_INVALID_ANNOTATION;

@@ -67,6 +67,7 @@ private:
     const gdt_content& content() const;  // throws while the document is not active
     const gdt_drawing& drawing() const;
     template <class Fill> VORAN_ERROR answer(Fill fill) const;
+    template <class T, class Stored> VORAN_ERROR answer_tolerance(T* to, Stored gdt_content::*stored) const;
     template <class Target> VORAN_ERROR answer_target(Target* to, std::int32_t kind) const;
     template <class Find> UG_ITERATOR* answer_list(host_list& list, Find find) const;
     bool has_kind(std::initializer_list<std::int32_t> kinds) const;
