@@ -57,12 +57,7 @@ struct ug_entity_details : ug_entity {
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 
 private:
-    UG_ITERATOR* list_related(relation why, UG_ITERATOR*& list);
-
-    // Made when the host asks for them; the part keeps them.
-    UG_ITERATOR* annotations_ = nullptr;
-    UG_ITERATOR* groups_ = nullptr;
-    UG_ITERATOR* views_ = nullptr;
+    UG_ITERATOR* list_related(relation why);
 };
 
 }  // namespace voran
