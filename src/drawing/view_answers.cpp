@@ -58,8 +58,8 @@ const auto& work_views(ug_part& part) {
         auto found = std::make_unique<views>();
         const ug_layout_base* layout = shown_layout(part);
         const auto* used = layout ? dynamic_cast<const ug_view*>(layout->view_in_use()) : nullptr;
-        if (!used || !used->shows_sheet()) found->insert(used);
-        else
+        if (used && !used->shows_sheet()) found->insert(used);
+        if (used && used->shows_sheet())
             for (const auto* cache : part.read_objects<ug_layout_cache>({"LAYOUT_layout_cache"}))
                 found->insert(cache->link<ug_view>(cache->view));
         return found;
