@@ -83,7 +83,10 @@ struct ug_leader_associativity final : ug_association_record {
 struct ug_annot_association final : ug_association_record {
     std::vector<ref> items;
     void read(record& in) override { in.read<"[r]'items'">(items); }
-    std::vector<ug_leader*> leaders() const;
+    const std::vector<ug_leader*>& leaders() const;  // each once
 };
+
+// The leaders behind some ug_leader_ref, each once.
+std::vector<ug_leader*> leaders_behind(const ug_entity& owner, const std::vector<ref>& references);
 
 }  // namespace voran
