@@ -114,6 +114,7 @@ VORAN_ERROR frame_answers::GetFrameCount(std::uint32_t& count) {
 }
 
 VORAN_ERROR frame_answers::GetFrame(std::int32_t index, UG_ANNOTATION_FCF_FRAME*& frame) {
+    frame = nullptr;
     if (index < 0 || static_cast<std::size_t>(index) >= frame_.rows.size()) return VORAN_INVALID_PARAMETER;
     frame = frame_.link<ug_annotation_fcf_frame>(frame_.rows[static_cast<std::size_t>(index)]);
     return VORAN_OK;

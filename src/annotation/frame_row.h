@@ -30,8 +30,9 @@ struct frame_row {
     std::string_view sign_in_front;  // of the value: "DIA" or "SDIA"
     std::string signs_behind;        // as "(M)<ST>"
     std::optional<material_condition> condition;
-    std::array<std::vector<datum>, 3> datums;  // primary, secondary, tertiary; several in one place count as one
-    std::array<std::string, 3> labels;         // of the places, with annotations since NX 10
+    using places = std::array<std::vector<datum>, 3>;  // primary, secondary, tertiary; several in one place count as one
+    places datums;
+    std::array<std::string, 3> labels;  // of the places, with annotations since NX 10
 
     // As "DIA0.1(M)|A|B-C|"
     std::string text() const;

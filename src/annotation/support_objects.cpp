@@ -44,4 +44,15 @@ std::vector<std::string> ug_note_app_text::lines() const {
     return all;
 }
 
+// Those of the second group carry a number other than 0.
+void ug_face_set::read(record& in) {
+    struct member {
+        ref face;
+        std::int16_t group = 0;
+    };
+    std::vector<member> members;
+    in.read<"H S [i] [h r'face' 20+:h'group' 2i 19:h'group']'faces'">(members);
+    for (const member& one : members) faces[one.group != 0].push_back(one.face);
+}
+
 }  // namespace voran

@@ -50,15 +50,11 @@ struct ug_symbol_master final : ug_association_record {
     void read(record& in) override { in.read<"2h s'name' h'number' h">(name, number); }
 };
 
-// The faces of a tolerance; those of a second group carry a number other than 0.
+// The faces of a tolerance, in one group or two.
 struct ug_face_set final : ug_entity_details {
-    struct member {
-        ref face;
-        std::int16_t group = 0;
-    };
-    std::vector<member> faces;
+    std::array<std::vector<ref>, 2> faces;
     bool is_displayable() const override { return false; }
-    void read(record& in) override { in.read<"H S [i] [h r'face' 20+:h'group' 2i 19:h'group']'faces'">(faces); }
+    void read(record& in) override;
 };
 
 }  // namespace voran

@@ -78,6 +78,7 @@ VORAN_ERROR annotation_answers::GetSymbol(UG_SYMBOL_RECORD& symbol) {
 }
 
 VORAN_ERROR annotation_answers::GetWeld(UG_WELD_RECORD& weld) {
+    weld = {};
     if (annotation_.subtype != UG_ANNOTATION_WELD_SYMBOL && annotation_.subtype != UG_ANNOTATION_PMI_WELD_SYMBOL)
         return VORAN_INVALID_ANNOTATION;
     return guarded([&] {
@@ -88,8 +89,8 @@ VORAN_ERROR annotation_answers::GetWeld(UG_WELD_RECORD& weld) {
 }
 
 VORAN_ERROR annotation_answers::GetUserSymbols(std::int32_t& count, UG_LEADER_BLOCK*& leaders) {
-    if (annotation_.subtype != UG_ANNOTATION_GDT_SYMBOL && !annotation_.is_user_symbol()) return VORAN_INVALID_ANNOTATION;
     return give_list(count, leaders, [&] {
+        if (annotation_.subtype != UG_ANNOTATION_GDT_SYMBOL && !annotation_.is_user_symbol()) throw VORAN_INVALID_ANNOTATION;
         std::vector<UG_LEADER_BLOCK> blocks = drawing().blocks;
         UG_USER_SYMBOL_PLACEMENT placement;
         if (GetUserSymbolPlacement(placement) == VORAN_OK && placement.anchor)
@@ -99,6 +100,7 @@ VORAN_ERROR annotation_answers::GetUserSymbols(std::int32_t& count, UG_LEADER_BL
 }
 
 VORAN_ERROR annotation_answers::GetUserSymbolPlacement(UG_USER_SYMBOL_PLACEMENT& placement) {
+    placement = {};
     const auto* symbol = dynamic_cast<const ug_user_symbol*>(&annotation_);
     if (!symbol) return VORAN_INVALID_ANNOTATION;
     return guarded([&] { placement = symbol->placement(); });

@@ -142,7 +142,7 @@ std::uint32_t part_answers::GetNumFonts() {
 }
 
 VORAN_ERROR part_answers::GetFont(std::int32_t number, char*& name, std::uint32_t& kind) {
-    name = nullptr;
+    name = nullptr, kind = 0;
     return guarded([&] {
         const std::vector<text_font>& fonts = properties_of(part).fonts;
         if (number < 1 || static_cast<std::size_t>(number) > fonts.size()) throw VORAN_INVALID_PARAMETER;
@@ -193,6 +193,7 @@ double part_answers::GetBaseParameter2() {
 }
 
 void part_answers::GetBaseParameter3(double& density, std::uint32_t& unit) {
+    density = 0, unit = 0;
     const part_properties* p = part.ready_properties();
     if (!p) return;
     density = p->settings.density;
@@ -211,6 +212,7 @@ std::uint32_t part_answers::GetNumAttributes() {
 }
 
 VORAN_ERROR part_answers::GetAttribute(std::int32_t index, UG_OBJECT_ATTRIBUTE& attribute) {
+    attribute = {};
     return guarded([&] {
         const attribute_list& all = properties_of(part).attributes;
         if (index < 0 || static_cast<std::size_t>(index) >= all.size()) throw VORAN_INVALID_PARAMETER;
@@ -231,6 +233,7 @@ UG_MATRIX4X4* part_answers::GetMatrix() {
 }
 
 void part_answers::GetRealSetting(double& mass, std::uint8_t& is_stored) {
+    mass = 0, is_stored = 0;
     const part_properties* p = part.ready_properties();
     if (!p) return;
     const stored_mass_properties* stored = p->mass();
@@ -239,9 +242,9 @@ void part_answers::GetRealSetting(double& mass, std::uint8_t& is_stored) {
 }
 
 VORAN_ERROR part_answers::GetPartAttributeBlock(UG_MASS_PROPERTIES& properties) {
+    properties = {};
     return guarded([&] {
-        const stored_mass_properties* stored = properties_of(part).mass();
-        properties = stored ? stored->values : UG_MASS_PROPERTIES{};
+        if (const stored_mass_properties* stored = properties_of(part).mass()) properties = stored->values;
     });
 }
 
@@ -327,6 +330,7 @@ std::uint32_t part_answers::GetNumOccurrences() {
 }
 
 void part_answers::GetOccurrence(std::int32_t index, UG_OCCURRENCE& occurrence) {
+    occurrence = {};
     guarded([&] {
         throw_error(part.ensure_ready());
         const std::vector<changed_object>& all = changed_objects(part);

@@ -98,9 +98,8 @@ std::uint32_t ug_display_properties::GetLayoutValue() {
 
 VORAN_ERROR ug_display_properties::GetBackground(UG_DISPLAY_BACKGROUND* to) {
     if (!to) return VORAN_INVALID_PARAMETER;
-    if (VORAN_ERROR error = part.check_document_active(); error != VORAN_OK) return error;
-    *to = background;
-    return VORAN_OK;
+    *to = part.when_active(background);
+    return part.check_document_active();
 }
 
 }  // namespace voran

@@ -156,7 +156,7 @@ const char* ug_component::GetReferenceSetName() {
 
 // The measure is not given, and one component has no number.
 void ug_component::GetQuantity(UG_QUANTITY& quantity) {
-    if (check_document_active() != VORAN_OK) return;
+    if (check_document_active() != VORAN_OK) return void(quantity = {});
     quantity.has_color = has_own_colour;
     quantity.has_layer = has_own_layer;
     quantity.has_translucency = has_own_translucency;
@@ -178,6 +178,7 @@ UG_COMPONENT* ug_component::FindSubComponent(UG_COMPONENT* assembly) {
 }
 
 VORAN_ERROR ug_component::GetMassProperties(UG_MASS_PROPERTIES& properties) {
+    properties = {};
     if (check_document_active() != VORAN_OK) return VORAN_DOCUMENT_NOT_ACTIVE;
     const auto* reference = link<ug_part_reference>(links.part);
     properties = mass ? *mass : reference ? reference->mass.value_or(UG_MASS_PROPERTIES{}) : UG_MASS_PROPERTIES{};

@@ -30,6 +30,16 @@ double size_of(const ug_entity& owner, const stored_number& size) {
     return number ? number->value : 0;
 }
 
+// The datum that is taken from a feature, which may have many targets; null for none.
+const ug_tol_datum* datum_of(const ug_entity& feature) {
+    return feature.part->known_about<const ug_tol_datum*>(feature, [&]() -> const ug_tol_datum* {
+        const std::vector<ug_entity*>& named = feature.part->related(relation::tolerance, feature);
+        for (auto by = named.rbegin(); by != named.rend(); ++by)
+            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(*by); datum && !datum->is_target()) return datum;
+        return nullptr;
+    });
+}
+
 }  // namespace
 
 // --- datums
@@ -55,11 +65,9 @@ bool ug_tol_datum::is_target() const {
     return !definition.kind.empty() && kind() != UG_GDT_DATUM_KIND && kind() != UG_GDT_COMPOUND_DATUM_KIND;
 }
 
-std::vector<ug_tol_datum*> ug_tol_datum::components() const {
-    std::vector<ug_tol_datum*> found;
-    for (ref member : definition.members)
-        if (const auto* reference = link<ug_tol_multiple_ref>(member)) found.push_back(link<ug_tol_datum>(reference->datum));
-    return found;
+ug_tol_datum* ug_tol_datum::component(ref member) const {
+    const auto* reference = link<ug_tol_multiple_ref>(member);
+    return reference ? link<ug_tol_datum>(reference->datum) : nullptr;
 }
 
 const std::string& ug_tol_datum::label() const {
@@ -74,31 +82,32 @@ const std::string& ug_tol_datum::label() const {
 
 std::string ug_tol_datum::make_label() const {
     std::string text;
-    std::vector<const ug_tol_datum*> asked;
+    std::vector<const ug_tol_datum*> asked = {this};
     add_letters(text, asked);
     if (!is_target()) return text;
     const std::vector<ug_entity*>& features = part->related(relation::tolerance, *this);
-    for (auto feature = features.rbegin(); feature != features.rend(); ++feature) {
-        const std::vector<ug_entity*>& named = part->related(relation::tolerance, **feature);
-        for (auto by = named.rbegin(); by != named.rend(); ++by)
-            if (const auto* datum = dynamic_cast<const ug_tol_datum*>(*by); datum && !datum->is_target()) return datum->label();
-    }
+    for (auto feature = features.rbegin(); feature != features.rend(); ++feature)
+        if (const ug_tol_datum* datum = datum_of(**feature)) return datum->label();
     return text;
 }
 
-// Members that consist of others bring theirs along, each once: a damaged file may name a datum as its own member.
+// Members that consist of others bring theirs along, each once: a damaged file may name a datum as its own member, or again and again.
 void ug_tol_datum::add_letters(std::string& to, std::vector<const ug_tol_datum*>& asked) const {
     constexpr std::size_t most = 100;
-    if (asked.size() == most || std::ranges::find(asked, this) != asked.end()) return;
-    asked.push_back(this);
     const std::string own = word_of(*this, definition.label);
     check_size(to.size() + own.size());
     if (!own.empty()) to += (to.empty() ? "" : "-") + own;
-    for (const ug_tol_datum* member : components())
-        if (member) member->add_letters(to, asked);
+    for (ref member : definition.members) {
+        if (asked.size() == most) return;
+        const ug_tol_datum* datum = component(member);
+        const bool is_new = datum && std::ranges::find(asked, datum) == asked.end();
+        asked.push_back(datum);
+        if (is_new) datum->add_letters(to, asked);
+    }
 }
 
 VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
+    if (label) *label = {};
     return guarded([&] {
         throw_error(datum_.check_document_active());
         if (!label) return;
@@ -115,7 +124,11 @@ UG_ITERATOR* datum_answers::GetFeatures() {
 
 UG_ITERATOR* datum_answers::GetComponentDatums() {
     if (datum_.definition.members.empty() || datum_.check_document_active() != VORAN_OK) return nullptr;
-    return components_.get_if_possible(*datum_.part, [&] { return datum_.components(); });
+    return components_.get_if_possible(*datum_.part, [&] {
+        std::vector<ug_tol_datum*> found;
+        for (ref member : datum_.definition.members) found.push_back(datum_.component(member));
+        return found;
+    });
 }
 
 // --- datum targets
@@ -162,16 +175,24 @@ void ug_tol_feat_drf_single::read(record& in) {
 std::vector<frame_row::datum> ug_tol_feat_drf_single::datums_in(std::size_t place) const {
     const reference& of = references[place];
     std::vector<frame_row::datum> found;
-    if (auto* datum = link<ug_tol_datum>(of.datum)) found.push_back({datum->label(), {}, {}, datum});
-    std::size_t size = 0;
+    auto add = [&](const ug_tol_datum& datum, UG_ENTITY* object) {
+        charge(sizeof(frame_row::datum) + datum.label().size());
+        found.push_back({datum.label(), {}, {}, object});
+    };
+    if (auto* datum = link<ug_tol_datum>(of.datum)) add(*datum, datum);
     for (ref member : of.members)
-        if (const auto* datum = link<ug_tol_datum>(member))
-            check_size(size += sizeof(frame_row::datum) +
-                               found.emplace_back(frame_row::datum{datum->label(), {}, {}, nullptr}).label.size());
+        if (const auto* datum = link<ug_tol_datum>(member)) add(*datum, nullptr);
     for (ref modifier : of.modifiers)
         if (!found.empty())
             found.back().conditions.push_back(material_condition_of(word_of(*this, modifier)).value_or(material_condition::none));
     return found;
+}
+
+// Many frames may refer to the same datums.
+const frame_row::places& ug_tol_feat_drf_single::datums() const {
+    return part->known_about<frame_row::places>(*this, [&] {
+        return frame_row::places{datums_in(0), datums_in(1), datums_in(2)};
+    });
 }
 
 }  // namespace voran

@@ -42,7 +42,7 @@ struct ug_tol_datum final : ug_entity_details, datum_answers {
     bool is_target() const;
     // "A", "A-B" for a compound datum; a target has the label of the datum that is taken from its feature.
     const std::string& label() const;
-    std::vector<ug_tol_datum*> components() const;
+    ug_tol_datum* component(ref member) const;  // null for none
 
     void fill(UG_GDT_TARGET_POINT& target);
     void fill(UG_GDT_TARGET_LINE& target);
@@ -78,6 +78,9 @@ struct ug_tol_feat_drf_single final : ug_entity_details {
 
     void read(record& in) override;
 
+    const frame_row::places& datums() const;
+
+private:
     std::vector<frame_row::datum> datums_in(std::size_t place) const;
 };
 

@@ -33,25 +33,19 @@ VORAN_ERROR dimension_answers::GetDimensionCached(std::uint32_t& kind, UG_DIMENS
 const char* dimension_answers::GetProductDefinitionName() { return name_of_definition(dimension_); }
 std::int32_t dimension_answers::GetProductDefinitionIndex() { return number_of_definition(dimension_); }
 
-dimension_callout& dimension_answers::callout() {
-    throw_error(dimension_.check_document_active());
-    std::scoped_lock hold(dimension_.part->lock);
-    if (callout_) return *callout_;
-    auto made = std::make_unique<dimension_callout>(dimension_);
-    for (const UG_CALLOUT_LINE_RECORD& line : made->lines)
-        dimension_.charge(sizeof(line) + static_cast<std::size_t>(line.text_count) * sizeof(UG_TEXT_RECORD));
-    return *(callout_ = dimension_.part->keep(std::move(made)));
-}
-
 VORAN_ERROR dimension_answers::GetCalloutLineCount(std::uint32_t& count) {
     count = 0;
-    return guarded([&] { count = static_cast<std::uint32_t>(callout().lines.size()); });
+    return guarded([&] {
+        throw_error(dimension_.check_document_active());
+        count = static_cast<std::uint32_t>(callout_of(dimension_).lines.size());
+    });
 }
 
 VORAN_ERROR dimension_answers::GetCalloutLine(std::int32_t index, UG_CALLOUT_LINE_RECORD*& line) {
     line = nullptr;
     return guarded([&] {
-        std::vector<UG_CALLOUT_LINE_RECORD>& lines = callout().lines;
+        throw_error(dimension_.check_document_active());
+        std::vector<UG_CALLOUT_LINE_RECORD>& lines = callout_of(dimension_).lines;
         if (index < 0 || static_cast<std::size_t>(index) >= lines.size()) throw VORAN_INVALID_PARAMETER;
         line = &lines[static_cast<std::size_t>(index)];
     });

@@ -5,7 +5,6 @@
 
 namespace voran {
 
-class dimension_callout;
 struct ug_annot_dimension;
 
 struct dimension_answers : UG_DIMENSION {
@@ -25,11 +24,7 @@ struct dimension_answers : UG_DIMENSION {
 
 private:
     const ug_annot_dimension& dimension_;
-    dimension_callout& callout();
-
-    // Made when the host asks; the part keeps them.
-    UG_DIMENSION_PREFERENCES* preferences_ = nullptr;
-    dimension_callout* callout_ = nullptr;
+    UG_DIMENSION_PREFERENCES* preferences_ = nullptr;  // made when the host asks; the part keeps them
 };
 
 }  // namespace voran

@@ -7,38 +7,29 @@
 #include <algorithm>
 
 namespace voran {
-namespace {
-
-// A damaged callout may show the same texts without end.
-constexpr std::size_t most_texts = 10000;
-
-}  // namespace
 
 dimension_callout::dimension_callout(const ug_annot_dimension& dimension) : dimension_(dimension) {
     const auto* callout = dimension.link<ug_annot_callout_dimobjtext>(dimension.common.shown.callout);
     const auto* paragraph = callout ? callout->link<ug_annot_text_paragraph>(callout->paragraph) : nullptr;
     if (!paragraph) return;
-    for (ref to : paragraph->lines) {
-        const auto* line = paragraph->link<ug_annot_text_line>(to);
-        if (!line) continue;
-        for (ref element : line->elements)
-            if (const auto* shown = line->link<ug_annot_callout_dimobjelementtext>(element)) add(*shown);
-    }
+    for (const auto* line : linked<ug_annot_text_line>(*paragraph, paragraph->lines))
+        for (const auto* shown : linked<ug_annot_callout_dimobjelementtext>(*line, line->elements)) add(*shown);
 }
 
 void dimension_callout::add(const ug_annot_callout_dimobjelementtext& element) {
     constexpr std::int32_t kind = 21;
-    if (text_count_ > most_texts || lines.size() > most_texts) return;
+    dimension_.charge(sizeof(UG_CALLOUT_LINE_RECORD) + sizeof(text_list));
     text_list& line = texts_.emplace_back();
     if (const auto* shown = element.link<ug_annot_dimobjtext>(element.object_text)) {
         for (std::size_t part : {1, 0, 2}) {
             const ref to = shown->texts[part];
-            if (const auto* dimension = shown->link<ug_dimension>(to))
-                std::ranges::copy(dimension->drawing(true).texts.records, std::back_inserter(line.records));
-            else if (const auto* text = shown->link<ug_annot_simpletext>(to)) add_text(line, *text, part == 2);
+            if (const auto* dimension = shown->link<ug_dimension>(to)) {
+                const std::vector<UG_TEXT_RECORD>& texts = dimension->drawing(true).texts.records;
+                dimension_.charge(texts.size() * sizeof texts[0]);
+                std::ranges::copy(texts, std::back_inserter(line.records));
+            } else if (const auto* text = shown->link<ug_annot_simpletext>(to)) add_text(line, *text, part == 2);
         }
     }
-    text_count_ += line.records.size();
     lines.push_back({kind, static_cast<std::int32_t>(line.records.size()), line.records.data(), element.flag == 1});
 }
 
@@ -59,7 +50,12 @@ void dimension_callout::add_text(text_list& line, const ug_annot_simpletext& tex
         std::ranges::copy(dimension_.axes().to_model(element->position), record.model_point);
         record.box_height = element->sizes[0], record.letter_size = element->sizes[1];
     }
-    line.add(record, element ? element->lines : std::vector<std::string>());
+    line.add(dimension_, record, element ? element->lines : std::vector<std::string>());
+}
+
+dimension_callout& callout_of(const ug_annot_dimension& dimension) {
+    return *dimension.part->known_about<std::unique_ptr<dimension_callout>>(
+        dimension, [&] { return std::make_unique<dimension_callout>(dimension); });
 }
 
 std::string ug_annot_dimension::readable() const {
@@ -72,7 +68,7 @@ std::string ug_annot_dimension::readable() const {
         }
     };
     for (const UG_TEXT_RECORD& text : drawing(false).texts.records) add(text);
-    for (const UG_CALLOUT_LINE_RECORD& line : dimension_callout(*this).lines) {
+    for (const UG_CALLOUT_LINE_RECORD& line : callout_of(*this).lines) {
         if (!all.empty()) all += '\n';
         std::for_each(line.texts, line.texts + line.text_count, add);
     }

@@ -57,7 +57,7 @@ private:
 
     const ug_annot_dimension& dimension_;
     std::deque<text_list> texts_;
-    std::size_t text_count_ = 0;
 };
+dimension_callout& callout_of(const ug_annot_dimension& dimension);  // made once
 
 }  // namespace voran

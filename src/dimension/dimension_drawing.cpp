@@ -28,17 +28,16 @@ constexpr std::string_view reading_order[] = {
 
 void text_list::add(const ug_drawn_object& owner, const drawn_text& text) {
     std::vector<std::string> lines;
-    for (const text_line& line : lines_of(owner, text)) {
-        owner.charge(sizeof(UG_TEXT_LINE) + sizeof(std::string) + line.text.size());
-        lines.push_back(line.text);
-    }
-    add(owner.describe(text), lines);
+    for (const text_line& line : lines_of(owner, text)) lines.push_back(line.text);
+    add(owner, owner.describe(text), lines);
 }
 
-void text_list::add(UG_TEXT_RECORD text, const std::vector<std::string>& lines) {
+void text_list::add(const ug_drawn_object& owner, UG_TEXT_RECORD text, const std::vector<std::string>& lines) {
     std::vector<UG_TEXT_LINE>& kept = lines_.emplace_back();
-    for (const std::string& line : lines)
+    for (const std::string& line : lines) {
+        owner.charge(sizeof(UG_TEXT_LINE) + sizeof(line) + line.size());
         kept.push_back({static_cast<std::int32_t>(line.size()), texts_.emplace_back(line).data()});
+    }
     text.line_count = size_of(kept);
     text.lines = data_of(kept);
     records.push_back(text);

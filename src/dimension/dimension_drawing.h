@@ -17,7 +17,7 @@ UG_DIMENSION_GEOMETRY geometry_of(line_list& lines, association_list& associatio
 class text_list {
 public:
     void add(const ug_drawn_object& owner, const drawn_text& text);
-    void add(UG_TEXT_RECORD text, const std::vector<std::string>& lines);
+    void add(const ug_drawn_object& owner, UG_TEXT_RECORD text, const std::vector<std::string>& lines);
     // In the order in which they are read, not in that of the file.
     void sort();
 

@@ -52,8 +52,7 @@ frame_row ug_tol_fcf::said_in(const row& stored) const {
     if (content.second_material_condition) add_condition(content.second_material_condition);
     if (const auto& zone = content.projection; zone.kind == "TOL_projected_zone" && zone.height)
         said.signs_behind += "<P>" + format_tolerance_value(zone.height.value_of(*this).value);
-    if (const auto* datums = link<ug_tol_feat_drf_single>(stored.reference_frame))
-        for (std::size_t place = 0; place < said.datums.size(); place++) said.datums[place] = datums->datums_in(place);
+    if (const auto* frame = link<ug_tol_feat_drf_single>(stored.reference_frame)) said.datums = frame->datums();
     return said;
 }
 
@@ -73,6 +72,7 @@ std::vector<std::string> ug_tol_fcf::lines() const {
 // --- answers
 
 VORAN_ERROR fcf_answers::GetDefinition(UG_FCF_DEFINITION* definition) {
+    if (definition) *definition = {};
     return guarded([&] {
         throw_error(frame_.check_document_active());
         const auto& records = frame_.content().records;
@@ -109,6 +109,8 @@ VORAN_ERROR fcf_answers::GetDatumReferenceFrames(std::int32_t* count, UG_FCF_DRF
 }
 
 VORAN_ERROR fcf_answers::GetProfileOffset(std::uint32_t* disposition, UG_TOL_VALUE* offset) {
+    if (disposition) *disposition = 0;
+    if (offset) *offset = {};
     return guarded([&] {
         throw_error(frame_.check_document_active());
         if (!frame_.profile_disposition) throw VORAN_INVALID_ANNOTATION;

@@ -71,7 +71,9 @@ void frame_content::add_datums(const frame_row& said, std::size_t number) {
     for (std::size_t place = 0; place < said.datums.size(); place++) {
         if (said.datums[place].empty()) continue;
         datum_record& datum = rows[number].datums[place];
-        for (material_condition condition : said.datums[place].back().conditions) datum.modifiers.push_back(host_code(condition));
+        const std::vector<material_condition>& conditions = said.datums[place].back().conditions;
+        frame_.charge(conditions.size() * sizeof(std::int32_t));
+        std::ranges::transform(conditions, std::back_inserter(datum.modifiers), host_code);
         datum.record = {said.datums[place][0].object, static_cast<std::int32_t>(datum.modifiers.size()),
                         datum.modifiers.empty() ? nullptr : datum.modifiers.data()};
         all.datums[place] = &datum.record;

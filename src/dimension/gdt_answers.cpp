@@ -11,11 +11,6 @@ namespace {
 template <class T> void put(T* to, const T& value) {
     if (to) *to = value;
 }
-// A tolerance that the feature may lack
-template <class T, class Stored> void put_stored(T* to, const Stored& value) {
-    if (!value) throw VORAN_INVALID_ANNOTATION;
-    put(to, *value);
-}
 
 }  // namespace
 
@@ -33,9 +28,11 @@ template <class Fill> VORAN_ERROR gdt_feature_answers::answer(Fill fill) const {
 // --- what it is
 
 VORAN_ERROR gdt_feature_answers::GetType(std::uint32_t* type) {
+    put(type, {});
     return answer([&](const gdt_content&) { put(type, static_cast<std::uint32_t>(feature_.common.type)); });
 }
 VORAN_ERROR gdt_feature_answers::GetDefinition(UG_GDT_FEATURE_DEFINITION* definition) {
+    put(definition, {});
     return answer([&](const gdt_content& all) { put(definition, all.definition); });
 }
 VORAN_ERROR gdt_feature_answers::GetToleranceKinds(std::int32_t* count, std::int32_t** kinds) {
@@ -56,20 +53,29 @@ VORAN_ERROR gdt_feature_answers::GetTextList(std::uint32_t list, std::int32_t& c
 
 // --- its tolerances
 
+// The feature may lack it.
+template <class T, class Stored> VORAN_ERROR gdt_feature_answers::answer_tolerance(T* to, Stored gdt_content::*stored) const {
+    put(to, {});
+    return answer([&](const gdt_content& all) {
+        if (!(all.*stored)) throw VORAN_INVALID_ANNOTATION;
+        put(to, *(all.*stored));
+    });
+}
 VORAN_ERROR gdt_feature_answers::GetSizeTolerance(UG_TOL_LIMIT_RECORD* tolerance) {
-    return answer([&](const gdt_content& all) { put_stored(tolerance, all.size); });
+    return answer_tolerance(tolerance, &gdt_content::size);
 }
 VORAN_ERROR gdt_feature_answers::GetDirectedDimension(UG_TOL_DIRECTED_RECORD* tolerance) {
-    return answer([&](const gdt_content& all) { put_stored(tolerance, all.directed); });
+    return answer_tolerance(tolerance, &gdt_content::directed);
 }
 VORAN_ERROR gdt_feature_answers::GetWallThickness(UG_TOL_LIMIT_RECORD* tolerance) { return GetSizeTolerance(tolerance); }
 VORAN_ERROR gdt_feature_answers::GetLimitsAndFits(UG_TOL_FIT_RECORD* tolerance) {
-    return answer([&](const gdt_content& all) { put_stored(tolerance, all.fit); });
+    return answer_tolerance(tolerance, &gdt_content::fit);
 }
 VORAN_ERROR gdt_feature_answers::GetDepthTolerance(UG_TOL_DEPTH_RECORD* tolerance) {
-    return answer([&](const gdt_content& all) { put_stored(tolerance, all.depth); });
+    return answer_tolerance(tolerance, &gdt_content::depth);
 }
 VORAN_ERROR gdt_feature_answers::GetThreadTolerance(UG_TOL_THREAD_HOLDER* tolerance) {
+    put(tolerance, {});
     return answer([&](const gdt_content& all) {
         if (!all.thread) throw VORAN_INVALID_ANNOTATION;
         put(tolerance, {&*all.thread, nullptr});

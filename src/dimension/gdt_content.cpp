@@ -1,6 +1,7 @@
 #include "dimension/gdt_content.h"
 
 #include "annotation/components.h"
+#include "annotation/support_objects.h"
 #include "dimension/datum.h"
 #include "dimension/dimension.h"
 #include "dimension/frame.h"
@@ -50,7 +51,7 @@ gdt_content::gdt_content(const ug_tol_feature& feature) : feature_(feature) {
 }
 
 void gdt_content::add_text(std::int32_t kind, std::string text) {
-    feature_.charge(sizeof(std::string) + 2 * text.size());  // frames keep a copy
+    feature_.charge(sizeof(std::string) + text.size());
     kind_texts.push_back({kind, strings_.emplace_back(std::move(text)).c_str()});
 }
 
@@ -132,13 +133,16 @@ void gdt_content::define() {
 // A dimension from one group of faces to another says nothing when there is no second group.
 void gdt_content::add_faces() {
     std::size_t counts[2] = {};
-    for (bool is_second : {false, true})
-        for (ref face : feature_.faces(is_second)) {
-            feature_.charge(sizeof(std::int32_t));
+    for (bool is_second : {false, true}) {
+        const ug_face_set* set = feature_.set_of(is_second);
+        if (!set) continue;
+        counts[is_second] = set->faces[is_second].size();
+        feature_.charge(counts[is_second] * sizeof(std::int32_t));
+        for (ref face : set->faces[is_second]) {
             const auto* found = feature_.link<ug_face>(face);
             face_tags_.push_back(found ? found->tag : -1);
-            counts[is_second]++;
         }
+    }
     if (face_tags_.empty()) return;
     definition.face_count = static_cast<std::int32_t>(face_tags_.size());
     definition.face_tags = face_tags_.data();

@@ -104,20 +104,19 @@ void gdt_drawing::draw(const ug_tol_fcf& frame) {
         text.box_width = frame.text_width();
         text.box_height = (frame.rows[1].zone.empty() ? 2 : 4) * text.height;
         text.letter_size = 1.5 * text.height;
-        texts.add(text, frame_lines_);
+        texts.add(frame, text, frame_lines_);
     }
     for (const auto* around : linked<ug_note_app_text>(frame, {frame.appended_texts.begin(), frame.appended_texts.end()})) {
         const auto* lettering = lettering_of(*around);
         if (!lettering) continue;
         constexpr std::int32_t other_text = 7;
         const std::vector<std::string> lines = around->lines();
-        for (const std::string& line : lines) frame.charge(sizeof(UG_TEXT_LINE) + sizeof(std::string) + line.size());
         UG_TEXT_RECORD text = text_at(axes.to_plane(anchor_of(*around)), frame, *lettering);
         text.kind = other_text;
         text.box_width = 0;
         text.box_height = (text.line_space_factor + text.height) * static_cast<double>(lines.size());
         text.letter_size = text.height;
-        texts.add(text, lines);
+        texts.add(frame, text, lines);
     }
     for (UG_TEXT_RECORD& text : texts.records) text.y -= text.letter_size, text.z = origin[2];
     UG_DIMENSION_RECORD record = empty_record(frame, origin);
@@ -154,7 +153,7 @@ void gdt_drawing::draw(const ug_tol_datum_target_inst& instance) {
     text.x = place[0], text.y = place[1], text.z = place[2];
     text.width_code = instance.width - 3;
     text_list& texts = texts_.emplace_back();
-    texts.add(text, {});
+    texts.add(instance, text, {});
     add(empty_record(instance, {}), texts, instance);
 }
 

@@ -15,9 +15,14 @@ namespace {
 const std::initializer_list<std::string_view> feature_classes = {"TOL_FEAT_feature", "TOL_FEAT_complex_feature",
                                                                  "TOL_FEAT_complex_subfeature"};
 
+// Many features may have the same faces, so those that the part has are looked up once.
 void relate_faces(ug_part& part, ug_tol_feature& feature, bool is_second) {
-    for (ref face : feature.faces(is_second))
-        if (const auto* found = feature.link<ug_face>(face)) part.relate(relation::tolerance, *found, feature);
+    const ug_face_set* set = feature.set_of(is_second);
+    if (!set) return;
+    const auto& faces = part.known_about<std::array<std::vector<ug_face*>, 2>>(*set, [&] {
+        return std::array{linked<ug_face>(*set, set->faces[0]), linked<ug_face>(*set, set->faces[1])};
+    });
+    for (const ug_face* face : faces[is_second]) part.relate(relation::tolerance, *face, feature);
 }
 
 }  // namespace
@@ -49,18 +54,15 @@ ug_tol_feature* ug_tol_feature::parent_feature() const {
     return link<ug_face_set>(face_set) ? link<ug_tol_feature>(parent) : nullptr;
 }
 
-std::vector<ref> ug_tol_feature::own_faces(bool is_second) const {
-    std::vector<ref> found;
-    if (const auto* set = link<ug_face_set>(face_set))
-        for (const auto& member : set->faces)
-            if ((member.group != 0) == is_second) found.push_back(member.face);
-    return found;
+std::vector<ref> ug_tol_feature::own_faces() const {
+    const auto* set = link<ug_face_set>(face_set);
+    return set ? set->faces[0] : std::vector<ref>();
 }
 
-std::vector<ref> ug_tol_feature::faces(bool is_second) const {
-    std::vector<ref> found = own_faces(is_second);
-    const ug_tol_feature* from = is_second || !found.empty() ? nullptr : parent_feature();
-    return from ? from->own_faces(false) : found;
+const ug_face_set* ug_tol_feature::set_of(bool second_group) const {
+    const auto* own = link<ug_face_set>(face_set);
+    const ug_tol_feature* from = own && !second_group && own->faces[0].empty() ? parent_feature() : nullptr;
+    return from ? from->link<ug_face_set>(from->face_set) : own;
 }
 
 bool ug_tol_feature::has_datum_target() const {
@@ -85,7 +87,7 @@ std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
     const auto& sharing = part->known<features_by_face>([&] {
         auto all = std::make_unique<features_by_face>();
         for (ug_tol_feature* feature : part->read_objects<ug_tol_feature>(feature_classes))
-            for (ref face : feature->shares_faces() ? feature->own_faces(false) : std::vector<ref>()) {
+            for (ref face : feature->shares_faces() ? feature->own_faces() : std::vector<ref>()) {
                 feature->charge(sizeof(feature));
                 (*all)[face.index].push_back(feature);
             }
@@ -93,10 +95,12 @@ std::vector<ug_tol_feature*> ug_tol_feature::features_on_same_faces() const {
     });
     std::vector<ug_tol_feature*> found;
     const auto& classes = store->classes();
-    for (ref face : own_faces(false))
+    for (ref face : own_faces())
         if (auto others = sharing.find(face.index); others != sharing.end())
-            for (ug_tol_feature* other : others->second)
+            for (ug_tol_feature* other : others->second) {
+                charge(sizeof(other));  // for each face that they share
                 if (other != this && classes.class_of(other->index) == classes.class_of(index)) found.push_back(other);
+            }
     std::ranges::sort(found, {}, &ug_entity::index);
     return found;
 }

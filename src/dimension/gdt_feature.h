@@ -4,8 +4,6 @@
 #include "dimension/gdt_drawing.h"
 #include "part/host_list.h"
 
-#include <unordered_set>
-
 namespace voran {
 
 struct ug_tol_keywords final : ug_entity {
@@ -21,6 +19,7 @@ struct ug_tol_gdt_view final : ug_entity {
     bool include_in_type_index() const override { return false; }
 };
 
+struct ug_face_set;
 struct ug_tol_feature;
 struct gdt_feature_answers : UG_GDT_FEATURE {
     explicit gdt_feature_answers(const ug_tol_feature& feature) : feature_(feature) {}
@@ -68,6 +67,7 @@ private:
     const gdt_content& content() const;  // throws while the document is not active
     const gdt_drawing& drawing() const;
     template <class Fill> VORAN_ERROR answer(Fill fill) const;
+    template <class T, class Stored> VORAN_ERROR answer_tolerance(T* to, Stored gdt_content::*stored) const;
     template <class Target> VORAN_ERROR answer_target(Target* to, std::int32_t kind) const;
     template <class Find> UG_ITERATOR* answer_list(host_list& list, Find find) const;
     bool has_kind(std::initializer_list<std::int32_t> kinds) const;
@@ -117,8 +117,8 @@ struct ug_tol_feature : ug_entity_details, gdt_feature_answers {
     std::int32_t master_model_tag() const;
     // A feature without faces has no parent. One with an empty first group has that of its parent.
     ug_tol_feature* parent_feature() const;
-    std::vector<ref> own_faces(bool is_second) const;
-    std::vector<ref> faces(bool is_second) const;
+    std::vector<ref> own_faces() const;                  // of the first group
+    const ug_face_set* set_of(bool second_group) const;  // that has the faces of a group; null for none
     bool has_datum_target() const;
     bool has_directed_dimension() const;
     std::vector<ug_tol_feature*> subfeatures() const;

@@ -61,8 +61,9 @@ void ug_table_section::read(record& in) {
 
 ug_table_section* ug_table::section(std::int32_t number) const { return link<ug_table_section>(item(sections, number)); }
 
+// An empty parts list lacks even the rows of its header.
 std::int64_t ug_table::rows_in(const ug_table_section& section) const {
-    return static_cast<std::int64_t>(section.rows.size()) - static_cast<std::int64_t>(header_rows.size());
+    return static_cast<std::int64_t>(section.rows.size() - std::min(section.rows.size(), header_rows.size()));
 }
 
 ref ug_table::row_in_section(std::int32_t number, std::int32_t row) const {

@@ -1,3 +1,4 @@
+#include "annotation/associations.h"
 #include "assembly/component.h"
 #include "dimension/gdt_instance.h"
 #include "drawing/cameras.h"
@@ -8,6 +9,7 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -45,6 +47,21 @@ UG_ITERATOR& shown_everywhere(ug_part& part) {
             for (ug_entity* object : part.objects_of_type(type))
                 if (auto* drawn = dynamic_cast<ug_drawn_object*>(object); drawn && stands_in_all_views(*drawn))
                     add_meant(*drawn, found);
+        return found;
+    });
+}
+
+// While a drawing is shown, the layout of the model only keeps its work view.
+const auto& work_views(ug_part& part) {
+    struct views : std::unordered_set<const ug_view*> {};
+    return part.known<views>([&] {
+        auto found = std::make_unique<views>();
+        const ug_layout_base* layout = shown_layout(part);
+        const auto* used = layout ? dynamic_cast<const ug_view*>(layout->view_in_use()) : nullptr;
+        if (used && !used->shows_sheet()) found->insert(used);
+        if (used && used->shows_sheet())
+            for (const auto* cache : part.read_objects<ug_layout_cache>({"LAYOUT_layout_cache"}))
+                found->insert(cache->link<ug_view>(cache->view));
         return found;
     });
 }
@@ -138,8 +155,7 @@ void ug_view::require_objects() {
 UG_ITERATOR* ug_view::list_objects() {
     return shown_.get(*part, [&] {
         std::vector<ug_entity*> found;
-        for (ref object : objects)
-            if (auto* shown = link<ug_drawn_object>(object)) add_meant(*shown, found);
+        for (ug_drawn_object* shown : linked<ug_drawn_object>(*this, objects)) add_meant(*shown, found);
         return found;
     });
 }
@@ -162,15 +178,8 @@ UG_ENTITY* ug_view::GetObject(std::int32_t index) {
     return object;
 }
 
-// While a drawing is shown, the layout of the model only keeps its work view.
 std::uint8_t ug_view::IsWorkView() {
-    return guarded_answer([&]() -> std::uint8_t {
-        const ug_layout_base* layout = shown_layout(*part);
-        const auto* used = layout ? dynamic_cast<const ug_view*>(layout->view_in_use()) : nullptr;
-        if (!used || !used->shows_sheet()) return when_active(used == this);
-        auto keeps_this = [&](const ug_layout_cache* cache) { return cache->link<ug_view>(cache->view) == this; };
-        return when_active(std::ranges::any_of(part->read_objects<ug_layout_cache>({"LAYOUT_layout_cache"}), keeps_this));
-    });
+    return guarded_answer([&] { return when_active<std::uint8_t>(work_views(*part).contains(this)); });
 }
 
 // --- the geometry of a view of the model

@@ -24,6 +24,12 @@ template <class Block> std::int32_t ug_features::give_block(std::uint32_t id, Bl
     });
 }
 
+// What consists of pointers only is null when it can't be given.
+template <class Block> std::int32_t ug_features::give_pointers(std::uint32_t id, Block& block) const {
+    block = {};
+    return give_block(id, block);
+}
+
 // Datums, and bodies without a history: one type, one object.
 std::int32_t ug_features::give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const {
     object = nullptr;
@@ -57,7 +63,7 @@ std::int32_t ug_features::GetHollow(std::uint32_t id, UG_FEAT_HOLLOW& hollow) { 
 std::int32_t ug_features::GetThread(std::uint32_t id, UG_FEAT_THREAD& thread) { return give_block(id, thread); }
 std::int32_t ug_features::GetBoolean(std::uint32_t id, UG_FEAT_BOOLEAN& boolean) { return give_block(id, boolean); }
 std::int32_t ug_features::GetDatumPlane(std::uint32_t id, UG_ENTITY*& plane) { return give_made(id, datum_plane_feature, plane); }
-std::int32_t ug_features::GetOffset(std::uint32_t id, UG_FEAT_OFFSET& offset) { return give_block(id, offset); }
+std::int32_t ug_features::GetOffset(std::uint32_t id, UG_FEAT_OFFSET& offset) { return give_pointers(id, offset); }
 std::int32_t ug_features::GetScale(std::uint32_t id, UG_FEAT_SCALE& scale) { return give_block(id, scale); }
 std::int32_t ug_features::GetRectangularArray(std::uint32_t id, UG_FEAT_RECTANGULAR_ARRAY& array) {
     return give_block(id, array);
@@ -65,7 +71,7 @@ std::int32_t ug_features::GetRectangularArray(std::uint32_t id, UG_FEAT_RECTANGU
 std::int32_t ug_features::GetCircularArray(std::uint32_t id, UG_FEAT_CIRCULAR_ARRAY& array) { return give_block(id, array); }
 std::int32_t ug_features::GetInstance(std::uint32_t id, UG_FEAT_INSTANCE& instance) { return give_block(id, instance); }
 std::int32_t ug_features::GetMirrorSet(std::uint32_t id, UG_FEAT_MIRROR_SET& set) { return give_block(id, set); }
-std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_block(id, mirror); }
+std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_pointers(id, mirror); }
 std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) {
     body = nullptr;
     return answer_of(brep_feature, id, [&](const ug_feature_record& feature) { body = feature.body(); });
@@ -78,15 +84,12 @@ std::int32_t ug_features::GetLinkedBody(std::uint32_t id, UG_FEAT_LINKED_BODY& l
     std::int32_t result = give_block(id, source);
     return result == 1 ? answer(id, [&](auto&) { linked = find_linked_body(part_, source); }) : result;
 }
-std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) {
-    points = {};
-    return give_block(id, points);
-}
+std::int32_t ug_features::GetPointSet(std::uint32_t id, UG_FEAT_POINT_SET& points) { return give_pointers(id, points); }
 std::int32_t ug_features::GetFeatureGroup(std::uint32_t id, UG_FEAT_GROUP& group) { return give_block(id, group); }
 std::int32_t ug_features::GetDatumCsys(std::uint32_t id, UG_ENTITY*& csys) { return give_made(id, datum_csys_feature, csys); }
 std::int32_t ug_features::GetDatumAxis(std::uint32_t id, UG_ENTITY*& axis) { return give_made(id, datum_axis_feature, axis); }
 std::int32_t ug_features::GetDatumPoint(std::uint32_t id, UG_ENTITY*& point) { return give_made(id, point_feature, point); }
-std::int32_t ug_features::GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) { return give_block(id, resize); }
+std::int32_t ug_features::GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) { return give_pointers(id, resize); }
 std::int32_t ug_features::GetPatternFeature(std::uint32_t id, UG_FEAT_PATTERN& pattern) { return give_block(id, pattern); }
 std::int32_t ug_features::GetPatternInstance(std::uint32_t id, UG_FEAT_PATTERN_INSTANCE& instance) {
     return give_block(id, instance);

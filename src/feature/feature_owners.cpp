@@ -92,6 +92,7 @@ UG_ITERATOR* face_answers::GetEdges() {
 }
 
 VORAN_ERROR edge_answers::GetFeatureIds(std::uint32_t& first, std::uint32_t& second) {
+    first = second = 0;
     return guarded([&] {
         throw_error(edge_.check_document_active());
         const auto sides = topology_of(*edge_.part).sides_of(edge_);

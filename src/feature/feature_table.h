@@ -108,6 +108,7 @@ private:
     template <class Give> std::int32_t answer_of(feature_code code, std::uint32_t id, Give give) const;
     template <class Step> std::int32_t find_neighbour(std::uint32_t id, std::int32_t& neighbour, Step step) const;
     template <class Block> std::int32_t give_block(std::uint32_t id, Block& block) const;
+    template <class Block> std::int32_t give_pointers(std::uint32_t id, Block& block) const;
     std::int32_t give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const;
 
     ug_part& part_;

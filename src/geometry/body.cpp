@@ -164,9 +164,8 @@ std::int32_t body_answers::GetPartitionState(std::uint32_t& state) {
 
 VORAN_ERROR body_answers::GetMassProperties(UG_MASS_PROPERTIES* properties) {
     if (!properties) return VORAN_INVALID_PARAMETER;
-    VORAN_ERROR error = body_.check_document_active();
-    if (error == VORAN_OK) *properties = body_.mass.value_or(UG_MASS_PROPERTIES{});
-    return error;
+    *properties = body_.when_active(body_.mass.value_or(UG_MASS_PROPERTIES{}));
+    return body_.check_document_active();
 }
 std::uint8_t body_answers::IsKnownKind() { return body_.when_active(body_.is_known_kind); }
 

@@ -15,6 +15,7 @@ namespace {
 // Appends the data that a body is stored with, or, with mode 1, those of the body alone. `xmm` is null for operations that can't
 // give such data.
 void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data, parasolid_data* xmm, std::uint32_t& format) {
+    format = 0;
     throw_error(body.check_document_active());
     const parasolid_section& geometry = body.exact_geometry();
     bool has_xmm = body.subtype == UG_TYPE_SOLID_BODY_XMM || body.subtype == UG_TYPE_SHEET_BODY_XMM;

@@ -44,9 +44,9 @@ ug_part* family_template_of(ug_part& member) {
 }
 
 void ug_instance::GetFamilyMemberData(UG_FAMILY_MEMBER_DATA& data) {
-    if (check_document_active() != VORAN_OK) return;
     data = {};
     guarded([&] {
+        throw_error(check_document_active());
         const auto* member = link<ug_part_family_instance_intent>(family_member);
         ug_part* shown = member ? placed.get() : nullptr;
         ug_part* from = shown ? family_template_of(*shown) : nullptr;

@@ -6,6 +6,8 @@
 #include "feature/pattern.h"
 #include "geometry/body.h"
 #include "geometry/made_part.h"
+#include "object/object_class.h"
+#include "support/ask.h"
 
 #include <gtest/gtest.h>
 
@@ -60,6 +62,23 @@ TEST(null_outputs, are_refused_by_objects) {
     expect_refusal<UG_FEATURE_PATTERN>(pattern, &UG_FEATURE_PATTERN::GetDefinitionVector);
     ug_tabular_note table;
     EXPECT_EQ(table.GetSectionOrigin(0, nullptr), VORAN_INVALID_PARAMETER);
+}
+
+// Whoever refuses writes its outputs, too: `ask_object` sees to that.
+TEST(outputs, are_cleared_by_objects_of_all_classes) {
+    part_writer writer;
+    made_part made(writer);
+    for (bool is_active : {true, false}) {
+        made.document.set_active(is_active);
+        for (std::span<const object_class> classes : object_classes())
+            for (const object_class& row : classes) {
+                std::unique_ptr<ug_entity> object = row.make();
+                object->part = &made.part;
+                object->store = made.part.store(store_kind::model);
+                object->type = row.type.type;
+                ask_object(*object);
+            }
+    }
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ std::string text_of(UG_TABLE_CELL* given) {
     return text;
 }
 
-// A header and three rows in two sections; the last row has only one cell.
+// A header and three rows in two sections, and a section without any; the last row has only one cell.
 struct made_table {
     made_table() {
         store_writer& model = writer.store(1);
@@ -49,11 +49,12 @@ struct made_table {
                                   {"value", 2},
                                   {"style", 1}});
         record_writer& lower = model.add("TABNOT_section").layout(section, {{"rows", {header, third}}});
+        record_writer& empty = model.add("TABNOT_section").layout(section, {});
         link_object(upper, 0x40010061, model.add("MATRIX").H().S().d(0, 1, 0, 0, 0, 1));
         stored_value columns = {model.add("TABNOT_col").layout(column, {{"width", 20.0}}),
                                 model.add("TABNOT_col").layout(column, {})};
         model.add("TABNOT").layout(table, {{"subtype", 1},
-                                           {"sections", {upper, lower}},
+                                           {"sections", {upper, lower, empty}},
                                            {"rows", {first, second, third}},
                                            {"columns", columns},
                                            {"header rows", header}});
@@ -108,10 +109,12 @@ TEST(tables, give_their_cells_by_row_and_column) {
 TEST(tables, are_drawn_in_sections) {
     made_table made;
     UG_TABNOT& notes = *made.notes;
-    ASSERT_EQ(notes.GetSectionCount(), 2);
+    ASSERT_EQ(notes.GetSectionCount(), 3);
     std::int32_t count;
-    EXPECT_EQ(notes.GetSectionRowCount(0, count), VORAN_OK);
-    EXPECT_EQ(count, 2);
+    for (int number : {0, 1, 2}) {
+        EXPECT_EQ(notes.GetSectionRowCount(number, count), VORAN_OK);
+        EXPECT_EQ(count, 2 - number);
+    }
     const struct {
         int section, row;
         VORAN_ERROR error;
@@ -122,6 +125,7 @@ TEST(tables, are_drawn_in_sections) {
         {0, 2, VORAN_INVALID_PARAMETER, 0},
         {1, -1, VORAN_INVALID_PARAMETER, 0},
         {2, 0, VORAN_INVALID_PARAMETER, 0},
+        {3, 0, VORAN_INVALID_PARAMETER, 0},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);

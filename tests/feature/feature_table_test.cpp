@@ -80,6 +80,20 @@ TEST_F(feature_table, knows_a_feature_by_its_id) {
     EXPECT_EQ(features->GetAuxValue(id(sketch)), UINT32_MAX);
 }
 
+TEST_F(feature_table, clears_what_consists_of_pointers) {
+    auto expect_cleared = [&]<class Block>(std::int32_t (UG_FEATURES::*getter)(std::uint32_t, Block&)) {
+        Block block, none{};
+        std::memset(&block, 1, sizeof block);
+        EXPECT_EQ((features->*getter)(id(single), block), -1);
+        EXPECT_EQ(std::memcmp(&block, &none, sizeof block), 0);
+    };
+    expect_cleared(&UG_FEATURES::GetOffset);
+    expect_cleared(&UG_FEATURES::GetMirrorBody);
+    expect_cleared(&UG_FEATURES::GetResizeFace);
+    expect_cleared(&UG_FEATURES::GetPointSet);
+    expect_cleared(&UG_FEATURES::GetLinkedBody);
+}
+
 TEST_F(feature_table, steps_from_number_to_number) {
     EXPECT_EQ(next(single), static_cast<std::int32_t>(id(second)));
     EXPECT_EQ(next(second), static_cast<std::int32_t>(id(package)));

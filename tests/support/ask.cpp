@@ -125,14 +125,26 @@ template <> struct argument<const char*> : argument<std::nullptr_t> {
     const char* pass() { return asked_text; }
 };
 
+template <class T> constexpr bool is_output = std::is_reference_v<T>;
+template <class T> constexpr bool is_output<T*> = !std::is_const_v<T> && !std::is_polymorphic_v<T>;
 template <class T> constexpr bool is_number = std::is_integral_v<T> || std::is_enum_v<T>;
 template <class T> constexpr bool is_path = std::is_same_v<T, const wchar_t*>;
 template <class T> constexpr bool is_for_bytes = std::is_same_v<T, std::uint8_t*&> || std::is_same_v<T, std::uint8_t**&>;
 
+// What a host has in the place for an answer before it asks. Getters that can give an error write there in any case.
+constexpr unsigned char old_byte = 0x5A;
+template <class T> std::span<unsigned char> bytes_of(argument<T>& place) {
+    return {reinterpret_cast<unsigned char*>(&place), is_output<T> ? sizeof place : 0};
+}
+template <class T> bool is_old(argument<T>& place) {
+    auto is_left = [](unsigned char byte) { return byte == old_byte; };
+    return is_output<T> && std::ranges::all_of(bytes_of(place), is_left);
+}
+
 // Getters that take numbers are asked with all of them. What gives nothing changes something, and what takes a path writes a file. The
 // data of bodies are large, and those of their occurrences are the same.
 template <class Interface, class Result, class... Arguments>
-void ask_getter(Interface& object, Result (Interface::*getter)(Arguments...)) {
+void ask_getter(const char* name, Interface& object, Result (Interface::*getter)(Arguments...)) {
     constexpr std::size_t places = (std::size_t{is_number<Arguments>} + ... + 0);
     if constexpr ((is_path<Arguments> || ... || false) || (std::is_void_v<Result> && places == sizeof...(Arguments))) return;
     constexpr bool gives_bytes = (is_for_bytes<Arguments> || ... || false);
@@ -157,7 +169,10 @@ void ask_getter(Interface& object, Result (Interface::*getter)(Arguments...)) {
                     (object.*getter)(each.pass()...);
                     (each.look_at(in), ...);
                 } else {
+                    constexpr bool can_fail = std::is_same_v<Result, VORAN_ERROR>;
+                    if (can_fail) (std::ranges::fill(bytes_of(each), old_byte), ...);
                     Result result = (object.*getter)(each.pass()...);
+                    if (can_fail && (is_old(each) || ...)) std::fprintf(stderr, "%s wrote no answer\n", name), std::abort();
                     (each.look_at(in), ...);
                     if constexpr (!std::is_pointer_v<Result> || !std::is_arithmetic_v<std::remove_pointer_t<Result>>)
                         in(reader::answer, result);
@@ -168,7 +183,7 @@ void ask_getter(Interface& object, Result (Interface::*getter)(Arguments...)) {
 }
 
 template <class Interface> void ask_getters(Interface& object) {
-    visit_getters(&object, [&](auto getter) { ask_getter(object, getter); });
+    visit_getters(&object, [&](const char* name, auto getter) { ask_getter(name, object, getter); });
 }
 
 template <class Interface> void ask_for(std::span<const std::int32_t> numbers, Interface& object, const char* text = asked_text) {
