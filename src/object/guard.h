@@ -3,14 +3,19 @@
 #include "voran/error.h"
 
 #include <cstddef>
+#include <cstdint>
 #include <type_traits>
 #include <vector>
 
 namespace voran {
 
-// The copies for the host that some work makes. They are freed again when the work fails.
+// The copies for the host that some work makes. They are freed again when the work fails, as it does when they exceed what the document
+// may still use: many objects of a small file may share one long text or list.
 class host_copies {
 public:
+    // For all that this thread copies from now on. The part that is asked says so.
+    static void set_limit(std::int64_t bytes);
+
     host_copies();
     ~host_copies();
     host_copies(const host_copies&) = delete;
@@ -23,6 +28,7 @@ private:
     friend void* host_allocate(std::size_t size);
     std::vector<void*> copies_;  // of the outermost work; that within it only knows where its own begin
     std::size_t first_;
+    std::size_t size_ = 0;
 };
 
 // Runs what may throw, and gives the error instead: no exception leaves the library. An output for the host is written last, when

@@ -52,7 +52,11 @@ ug_part::ug_part(ug_document& document, std::string path, bool is_root)
     : document_(document), path_(std::move(path)), is_root_(is_root), answers_(make_answers(*this)) {}
 ug_part::~ug_part() = default;
 
-VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
+VORAN_ERROR ug_part::check_document_active() const {
+    if (!document_.is_active()) return VORAN_DOCUMENT_NOT_ACTIVE;
+    host_copies::set_limit(document_.budget->left());
+    return VORAN_OK;
+}
 
 template <class Step> void ug_part::advance(load_state next, Step step) {
     load_state reached = load_state::interrupted;
