@@ -59,6 +59,8 @@ struct ug_entity_details : ug_entity {
 private:
     UG_ITERATOR* list_related(relation why, UG_ITERATOR*& list);
 
+    std::uint32_t with_text_ = 0;  // how many attributes have got the text that they refer to, or need none
+
     // Made when the host asks for them; the part keeps them.
     UG_ITERATOR* annotations_ = nullptr;
     UG_ITERATOR* groups_ = nullptr;

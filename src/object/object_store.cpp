@@ -49,14 +49,16 @@ void object_store::place(ug_entity& object, std::uint32_t index, const object_cl
 
 void object_store::load(family name) {
     for (const auto& [known, order, stored] : known_classes_)
-        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version)
-            load_class(stored->name);
+        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version) load(*stored);
 }
 
 void object_store::load_class(std::string_view name) {
-    for (const auto& object : objects_of(name)) {
+    if (const ug_om_class* stored = classes_.find_class(name)) load(*stored);
+}
+
+void object_store::load(const ug_om_class& stored) {
+    for (const auto& object : objects_of(stored))
         if (object && !object->is_read) load_object(*object);
-    }
 }
 
 // An object for which memory runs out is as if it had never been read.
@@ -86,8 +88,11 @@ bool object_store::read_object(ug_entity& object) {
 
 std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(std::string_view class_name) const {
     const ug_om_class* stored = classes_.find_class(class_name);
-    if (!stored) return {};
-    return std::span(objects_).subspan(stored->first, stored->count);
+    return stored ? objects_of(*stored) : std::span<const std::unique_ptr<ug_entity>>();
+}
+
+std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(const ug_om_class& stored) const {
+    return std::span(objects_).subspan(stored.first, stored.count);
 }
 
 ug_entity* object_store::get_object(ref number) const {

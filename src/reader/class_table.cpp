@@ -129,7 +129,9 @@ void class_table::read_members() {
     if (!has_members(store_kind_, version)) return;
     bool is_new = version >= 34;
     if (!is_new && text(7) != "opt_att") throw VORAN_FILE_CORRUPTED;
-    members.resize(in_.read_count(is_new ? 8 : 11));
+    const std::size_t count = in_.read_count(is_new ? 8 : 11);
+    charge(count * sizeof members[0]);
+    members.resize(count);
     for (optional_member& m : members) {
         if (is_new) {
             m.owner = item(classes, in_.read_int16()).name;
@@ -151,9 +153,10 @@ void class_table::count_objects() {
         for (ug_om_class& c : classes) c.data = in_.read_fixed<std::uint32_t>();
 
     std::uint64_t objects = 0;
+    const ug_om_class* inner = version >= 32 ? find_class("OM::SubObject") : nullptr;
     for (ug_om_class& c : classes) {
         // Parts of other objects are counted, but stand inside of them.
-        if (version >= 32 && c.count != 0 && derives_from(c, "OM::SubObject")) c.count = 0;
+        if (c.count != 0 && derives_from(c, inner)) c.count = 0;
         c.first = static_cast<std::uint32_t>(objects);
         objects += c.count;
         if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
@@ -163,12 +166,12 @@ void class_table::count_objects() {
     if (extra_count_ < 0 || static_cast<std::size_t>(extra_count_) > section_.size()) throw VORAN_READ_FAILED;
 }
 
-bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
+bool class_table::derives_from(const ug_om_class& from, const ug_om_class* base) const {
     const ug_om_class* c = &from;
-    for (int steps = 0; steps < deepest_class; steps++) {
+    for (int steps = 0; steps < deepest_class && base; steps++) {
         if (c->parent < 0 || static_cast<std::size_t>(c->parent) >= classes.size()) return false;
         c = &classes[static_cast<std::size_t>(c->parent)];
-        if (equal_ignoring_case(c->name, name)) return true;
+        if (c == base) return true;
     }
     return false;
 }
@@ -206,8 +209,8 @@ void class_table::find_ends() {
 }
 
 void class_table::read_tags() {
-    std::string_view base = version >= 25 ? "OM::TaggedObject" : "OM_tagged_object";
-    if (!find_class(base)) throw VORAN_READ_FAILED;
+    const ug_om_class* base = find_class(version >= 25 ? "OM::TaggedObject" : "OM_tagged_object");
+    if (!base) throw VORAN_READ_FAILED;
     tags_.resize(object_count_);
     for (ug_om_class& c : classes) {
         c.is_tagged = c.count != 0 && derives_from(c, base);
