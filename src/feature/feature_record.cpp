@@ -61,7 +61,10 @@ void ug_feature_record::read(record& in) {
             if (in.left() != 0) throw VORAN_READ_FAILED;
         }))
         return;
-    if (parameters) parameters = parameters->unread();
+    if (parameters) {
+        part->note_doubt();
+        parameters = parameters->unread();
+    }
     if (parameters) parameters->feature = this;
     tail = {};
     if (!read_end(in)) throw VORAN_READ_FAILED;

@@ -1,5 +1,6 @@
 #include "object/object_store.h"
 
+#include "object/guard.h"
 #include "object/object_class.h"
 #include "part/part.h"
 
@@ -17,6 +18,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
     classes_.read_tags();
     references_ = read_reference_entities(classes_);
     make_objects();
+    if (classes_.is_damaged) part.note_damage();
 }
 
 void object_store::make_objects() {
@@ -79,8 +81,10 @@ bool object_store::read_object(ug_entity& object) {
     try {
         record in(classes_, object.index, &object);
         object.read(in);
+        if (in.left() != 0) part_.note_doubt();
         return true;
     } catch (VORAN_ERROR error) {
+        if (is_out_of_reach(error)) throw;
         part_.note_damage();
         return error == VORAN_READ_FAILED;
     }

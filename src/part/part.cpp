@@ -64,8 +64,8 @@ template <class Step> void ug_part::advance(load_state next, Step step) {
         try {
             step();
             reached = next;
-        } catch (VORAN_ERROR) {
-            reached = load_state::failed;
+        } catch (VORAN_ERROR error) {
+            if (!is_out_of_reach(error) || next != load_state::loaded) reached = load_state::failed;
             throw;
         }
     });
@@ -83,9 +83,11 @@ VORAN_ERROR ug_part::open() {
         document_.budget->add_file(budgeted_size_ - known_size);  // a file that is loaded again may have grown
         file_ = keep(std::make_unique<part_file>(source, document_.budget));
         version_ = file().header().version;
-        is_assembly_ = file().is_assembly();
         list_stores();
+        if (!is_readable([&] { is_assembly_ = file().is_assembly(); })) note_damage();
     });
+    // A component's assembly was built without it, so that one waits for `load_again`.
+    if (is_out_of_reach(error_) && (is_root_ || file_)) state_ = load_state::unread;
     return error_;
 }
 
@@ -93,6 +95,8 @@ VORAN_ERROR ug_part::ensure_loaded() {
     if (state_ == load_state::loaded) return error_;
     std::scoped_lock hold(lock);
     if (open() != VORAN_OK || state_ != load_state::opened) return error_;  // also when the load itself asks
+    VORAN_ERROR reached = guarded([&] { file().container().keep_open(); });
+    if (reached != VORAN_OK) return reached;  // the next question tries again
     state_ = load_state::loading;
     advance(load_state::loaded, [&] { load(); });
     return error_;
@@ -159,15 +163,17 @@ object_store* ug_part::open_store(store_slot& slot) {
 }
 
 ug_part::store_slot* ug_part::slot_of(store_kind kind) {
-    auto number = static_cast<std::size_t>(kind);
-    for (store_slot& slot : stores_)
-        if (slot.where.is_store() && number-- == 0) return &slot;
-    return nullptr;
+    constexpr std::int32_t numbers[] = {1, 3, 4, 6};
+    const std::int32_t number = numbers[static_cast<std::size_t>(kind)];
+    auto slot = std::ranges::find_if(
+        stores_, [&](const store_slot& one) { return one.where.type == number && one.where.subtype == number; });
+    return slot == stores_.end() ? nullptr : &*slot;
 }
 
 object_store* ug_part::store(store_kind kind) {
     std::scoped_lock hold(lock);
     store_slot* slot = slot_of(kind);
+    if (!slot) note_doubt();
     return slot ? open_store(*slot) : nullptr;
 }
 
@@ -205,8 +211,11 @@ UG_COLOR* ug_part::colour(std::size_t number) const {
 // --- references to other sections
 
 // Thousands of objects may refer to the same file, so its name is compared once.
-void ug_part::mark_own(std::vector<file_record>& records, const object_store& store) const {
-    for (file_record& record : records) record.is_own = equal_ignoring_case(record.file, store.classes().saved_file_name);
+void ug_part::check_files(std::vector<file_record>& records, const object_store& store) {
+    for (file_record& record : records) {
+        record.is_own = equal_ignoring_case(record.file, store.classes().saved_file_name);
+        if (record.is_damaged) note_damage();
+    }
 }
 
 const std::vector<file_record>& ug_part::file_records_of(const object_store& store) {
@@ -222,13 +231,13 @@ const std::vector<file_record>& ug_part::file_records_of(const object_store& sto
             if (!file().container().size_of(stream)) return {};
             return read_file_records(file().container().read(stream), file().budget());
         });
-        for (auto& [section, records] : found) mark_own(records, store);
+        for (auto& [section, records] : found) check_files(records, store);
         file_records_ = std::move(found);
     }
     auto records = file_records_->find(store.number());
     if (records == file_records_->end()) {
         std::vector<file_record> found = read([&] { return read_file_records(store.classes()); });
-        mark_own(found, store);
+        check_files(found, store);
         records = file_records_->emplace(store.number(), std::move(found)).first;
     }
     return records->second;

@@ -26,6 +26,12 @@ constexpr display_root_version display_root_versions[] = {
 
 constexpr int deepest_class = 100;  // real ones reach 14
 
+bool is_name(std::string_view name) {
+    return std::ranges::all_of(name, [](char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || c == ':';
+    });
+}
+
 // Names are compared again and again, so an endless one would take the time of all of them.
 std::string_view class_name_in(std::string_view stored) { return without_namespace(stored).substr(0, 250); }
 
@@ -75,6 +81,7 @@ class_table::class_table(std::span<const std::byte> section, int version, bool b
     charge(section.size() + static_cast<std::size_t>(class_count) * sizeof(ug_om_class));
     classes.resize(static_cast<std::size_t>(class_count));
     version < 34 ? read_classes() : read_classes_since_nx12();
+    is_damaged = !std::ranges::all_of(classes, is_name, &ug_om_class::name);
     int stated = version < 34 ? version_of_display_root(false) : 0;
     bool is_known_better = stated == 0 || (version == 22 && stated == 21) || (version == 23 && stated == 24);
     if (!is_known_better) this->version = stated;
@@ -261,6 +268,7 @@ void class_table::read_shared_texts(ug_om_class& of) try {
         for (std::size_t i = 0; i < counts[list]; i++) of.shared_texts[list].push_back(as_text(in.read_bytes(in.read_int32())));
 } catch (VORAN_ERROR) {
     for (auto& list : of.shared_texts) list.clear();
+    is_damaged = true;
 }
 
 std::string_view class_table::shared_text(std::uint32_t object, bool second_list, std::int32_t number) const {

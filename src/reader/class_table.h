@@ -49,6 +49,7 @@ public:
     int version = 0;  // of all that stands behind the names: before NX 12 the model tells it more exactly than the header
     const saving_release* release = &unknown_release;
     bool is_packed = false;
+    bool is_damaged = false;  // a name or a text; the rest can be read
     std::string_view loader_text;
     std::string saved_file_name;  // of the part, when it was saved
     std::vector<ug_om_class> classes;
