@@ -45,7 +45,7 @@ std::string line_of(const feature& f, const UG_FEAT_HOLE_PACKAGE& package) {
                                       text_of(package.size),          text_of(package.fit),      text_of(package.thread_fit)};
     UG_FEAT_HOLE hole;
     if (package.count > 0 && f.all.GetHole(package.holes[0], hole) == 1) parts.push_back(form_of(f, hole));
-    for (std::int32_t i = 0; i < package.count; i++) parts.push_back("at " + rounded(package.places[i].location));
+    for (std::int32_t i = 0; i < package.count; i++) parts.push_back(f.place(package.places[i].location));
     return joined(parts);
 }
 
@@ -113,9 +113,23 @@ std::string line_of(const feature& f, const UG_FEAT_CIRCULAR_ARRAY& array) {
     return joined({"circular array of feature " + std::to_string(array.master), steps(f, array.count, array.angle, "degrees")});
 }
 
-std::string line_of(const feature&, const UG_FEAT_INSTANCE& instance) {
-    return "copy " + std::to_string(instance.first_index) + ", " + std::to_string(instance.second_index) + " of feature " +
-           std::to_string(instance.parent);
+// Of a feature that has a place of its own
+std::string line_of(const feature& placed) {
+    using all = UG_FEATURES;
+    auto line = [](const feature& f, const auto& block) { return line_of(f, block); };
+    return first_line(placed, line, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad, &all::GetPocket, &all::GetBoss,
+                      &all::GetSlot, &all::GetGroove);
+}
+
+std::string line_of(const feature& f, const UG_FEAT_INSTANCE& copy) {
+    std::uint32_t master = copy.parent;
+    UG_FEAT_RECTANGULAR_ARRAY rows;
+    UG_FEAT_CIRCULAR_ARRAY ring;
+    if (f.all.GetRectangularArray(copy.parent, rows) == 1) master = rows.master;
+    if (f.all.GetCircularArray(copy.parent, ring) == 1) master = ring.master;
+    return joined({"copy " + std::to_string(copy.first_index) + ", " + std::to_string(copy.second_index) + " of feature " +
+                       std::to_string(copy.parent),
+                   line_of({f.all, master, f.unit, f.id})});
 }
 
 std::string features_of(std::int32_t count, const std::uint32_t* ids) {
@@ -169,9 +183,12 @@ std::string line_of(const feature&, const UG_FEAT_UDF& feature) {
 std::string hole_feature(UG_FEATURES& features, std::uint32_t id, const length_unit& unit) {
     using all = UG_FEATURES;
     auto line = [](const feature& f, const auto& block) { return line_of(f, block); };
-    return first_line({features, id, unit}, line, &all::GetHole, &all::GetHolePackage, &all::GetRectangularPad,
-                      &all::GetGeneralPad, &all::GetPocket, &all::GetGeneralPocket, &all::GetBoss, &all::GetSlot, &all::GetGroove,
-                      &all::GetThread, &all::GetRectangularArray, &all::GetCircularArray, &all::GetInstance,
-                      &all::GetPatternFeature, &all::GetPatternInstance, &all::GetPatternGeometry, &all::GetMirrorSet,
-                      &all::GetMirrorBody, &all::GetPointSet, &all::GetFeatureGroup, &all::GetUserDefinedFeature);
+    const feature any{features, id, unit};
+    std::string text = line_of(any);
+    return !text.empty()
+               ? text
+               : first_line(any, line, &all::GetGeneralPad, &all::GetGeneralPocket, &all::GetThread, &all::GetRectangularArray,
+                            &all::GetCircularArray, &all::GetInstance, &all::GetPatternFeature, &all::GetPatternInstance,
+                            &all::GetPatternGeometry, &all::GetMirrorSet, &all::GetMirrorBody, &all::GetPointSet,
+                            &all::GetFeatureGroup, &all::GetUserDefinedFeature);
 }

@@ -9,8 +9,14 @@ std::string operation_of(UG_FEAT_OPERATION operation, UG_ENTITY* body) {
     const char* verbs[] = {"", "unites with ", "subtracts from ", "intersects with "};
     return operation == UG_FEAT_NO_OPERATION ? "" : verbs[operation] + (body ? title_of(*body) : "a body that is gone");
 }
+// "makes solid 40" for the first feature of a body, which may say that it unites
 std::string operation_of(const feature& f, UG_FEAT_OPERATION operation) {
-    return operation_of(operation, f.all.GetRelatedObject(f.id));
+    UG_ENTITY* object = f.all.GetRelatedObject(f.id);
+    UG_BODY* body = UG_BODY::cast(object);
+    UG_FEATURES* makers;
+    std::int32_t previous = 0;
+    if (body && body->GetFeatures(makers) == VORAN_OK) makers->GetPreviousFeature(f.id, previous);
+    return previous == -1 ? "makes " + title_of(*object) : operation_of(operation, object);
 }
 
 // --- primitives

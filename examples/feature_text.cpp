@@ -21,12 +21,12 @@ std::string size_of(UG_FEATURES& features, const char* name, const std::string& 
     return is_number ? text : text + " (" + name + " = " + formula + ')';
 }
 
-std::string feature::place(const UG_FEAT_HEAD& head) const {
-    double place[3] = {head.position[0], head.position[1], head.position[2]};
-    if (UG_MATRIX4X4* transform = all.GetTransform(id))
+std::string feature::place(const double (&point)[3]) const {
+    double place[3] = {point[0], point[1], point[2]};
+    if (UG_MATRIX4X4* transform = all.GetTransform(copy))
         for (int i = 0; i < 3; i++) {
             const double* row = transform->GetMatrix() + 4 * i;
-            place[i] = row[0] * head.position[0] + row[1] * head.position[1] + row[2] * head.position[2] + row[3];
+            place[i] = row[0] * point[0] + row[1] * point[1] + row[2] * point[2] + row[3];
         }
     return "at " + rounded(place);
 }

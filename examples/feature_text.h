@@ -13,6 +13,7 @@ struct feature {
     UG_FEATURES& all;
     std::uint32_t id;
     const length_unit& unit;
+    std::uint32_t copy = id;  // in an array: it has the sizes of this feature, and a place of its own
 
     // "diameter 6.6 mm (p12 = hole)", and nothing for a size without a name
     std::string length(const std::string& title, const char* name) const { return size(title, name, unit.name); }
@@ -20,8 +21,9 @@ struct feature {
     std::string factor(const std::string& title, const char* name) const { return size(title, name, ""); }
     // Null for a size that is 0, where most features have none
     const char* if_any(const char* name) const { return name && all.GetParameters()->GetValue(name) != 0 ? name : nullptr; }
-    // "at 12, 0, 8": where the feature stands in the part
-    std::string place(const UG_FEAT_HEAD& head) const;
+    // "at 12, 0, 8": where a point of the feature stands in the part
+    std::string place(const double (&point)[3]) const;
+    std::string place(const UG_FEAT_HEAD& head) const { return place(head.position); }
 
 private:
     std::string size(const std::string& title, const char* name, const char* in_unit) const {

@@ -15,9 +15,11 @@ static_assert(sizeof(UG_TEXT_LINE) == 16);
 // One text with its lines.
 struct UG_TEXT_RECORD {
     std::int32_t kind;
-    std::int32_t anchor;  // the point of the box at which the origin lies: 1 top left, 2 top middle .. 9 bottom right
-    std::int32_t font;    // of the letters
-    std::int32_t color;   // number in the part's palette
+    // The point of the box at which the origin lies: 1 top left, 2 top middle .. 9 bottom right. Always 7 in dimensions, where it says
+    // nothing.
+    std::int32_t anchor;
+    std::int32_t font;   // of the letters
+    std::int32_t color;  // number in the part's palette
     std::int32_t integer;
     std::int32_t width_code;
     double x, y, z;         // where the first line begins
@@ -53,14 +55,14 @@ enum UG_ARROWHEAD : std::int32_t {
 };
 
 struct UG_ARROW_RECORD {
-    std::int32_t type;  // a UG_ARROWHEAD
+    std::int32_t type;  // a UG_ARROWHEAD below 16
     std::int32_t filled;
     double x, y, z;
-    double direction;
-    double angle;  // between its two sides
+    double direction;  // from the tip backwards
+    double angle;      // between its two sides
     double length, width;
     std::int32_t font, line_width;
-    std::uint16_t color;  // number in the part's palette
+    std::uint16_t color;  // number in the part's palette; 0 in dimensions, whose record has `colors`
     double dot_size;      // of a dot or a box
 };
 static_assert(sizeof(UG_ARROW_RECORD) == 88);
@@ -81,7 +83,7 @@ struct UG_ASSOCIATION_RECORD {
 static_assert(sizeof(UG_ASSOCIATION_RECORD) == 32);
 
 struct UG_CIRCLE_RECORD {
-    std::uint8_t style;  // 4 * font + width - 1; 255 when none is stored
+    std::uint8_t style;  // 4 * font + width - 1; 255 when none is stored. Widths go up to 9: 12 may be font 1 with width 9
     std::int32_t kind;   // -1 when none is stored
     double center[3];
     double value_1, value_2;  // of an annotation: a point on the circle; of a dimension: the start and the end angle
@@ -93,8 +95,10 @@ static_assert(sizeof(UG_CIRCLE_RECORD) == 72);
 
 // Segments that are drawn alike. They need not meet.
 struct UG_LINE_RECORD {
-    std::uint8_t style;  // 4 * font + width - 1
-    std::int32_t kind;   // 0 the stub next to a text, 1 a leader or a dimension line, 3 an extension line, among others
+    std::uint8_t style;  // as UG_CIRCLE_RECORD
+    // 0 the stub next to a text, 1 and 2 leaders or dimension lines, 3 and 4 extension lines, 7 a centerline, 12 the way from the plane of
+    // a dimension of the model to the object
+    std::int32_t kind;
     std::int32_t segment_count;
     double* points;  // two for each segment, of three numbers
 };
@@ -132,7 +136,7 @@ struct UG_LEADER_GEOMETRY_RECORD {
     std::int32_t stub_side;
     double stub_distance;  // the length of the stub, the short line next to the text
     std::uint32_t vertex_count;
-    double* vertices;         // between the two ends, of three numbers each
+    double* vertices;         // between `point_2` and `point_1`, in this order, of three numbers each
     std::int32_t terminator;  // a UG_ARROWHEAD
     double arrow_angle, arrow_length;
     double terminator_size;  // of a dot or a box

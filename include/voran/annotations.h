@@ -96,7 +96,7 @@ struct UG_ANNOTATION_FCF_FRAME {
     virtual VORAN_ERROR GetPrimaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) = 0;
     virtual VORAN_ERROR GetSecondaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) = 0;
     virtual VORAN_ERROR GetTertiaryDatumRefs(std::int32_t& count, const UG_FCF_DATUM_REF_RECORD*& references) = 0;
-    // What the row shows in each place, since NX 10; null for none.
+    // What the row shows in each place, since NX 10. Mostly null: the references name the datums.
     virtual VORAN_ERROR GetPrimaryDatumLabel(const char*& label) = 0;
     virtual VORAN_ERROR GetSecondaryDatumLabel(const char*& label) = 0;
     virtual VORAN_ERROR GetTertiaryDatumLabel(const char*& label) = 0;
@@ -128,7 +128,7 @@ struct UG_ANNOTATION_CENTERLINE {
     // Null when none is stored.
     virtual VORAN_ERROR GetColor(UG_COLOR*& color) = 0;
     virtual VORAN_ERROR GetLineWidth(std::uint32_t& width) = 0;
-    // The gap in the cross at the centre, and its half length.
+    // The gap in the cross at the centre, and the whole length of the cross.
     virtual VORAN_ERROR GetSize1(double& size) = 0;
     virtual VORAN_ERROR GetSize2(double& size) = 0;
     // How far the line goes beyond what it belongs to, at each end. They belong to the library.
@@ -151,7 +151,7 @@ struct UG_LEADER_LINES {
 };
 static_assert(sizeof(UG_LEADER_LINES) == 32);
 
-// What UG_ENTITY::GetSubtype tells of an annotation. Those with PMI in their names belong to the model, the others mostly to drawings.
+// What UG_ENTITY::GetSubtype tells of an annotation. Those with PMI in their names may stand on drawings, too: GetViewDisplayFlag tells.
 enum UG_ANNOTATION_KIND : std::int32_t {
     UG_ANNOTATION_NOTE = 1,
     UG_ANNOTATION_LABEL = 2,
@@ -219,7 +219,7 @@ struct VORAN_API UG_ANNOTATION {
     virtual VORAN_ERROR GetUserSymbols(std::int32_t& count, UG_LEADER_BLOCK*& leaders) = 0;
     // VORAN_INVALID_ANNOTATION when it is no user symbol.
     virtual VORAN_ERROR GetUserSymbolPlacement(UG_USER_SYMBOL_PLACEMENT& placement) = 0;
-    // The product definition that shows the annotation, by its name and number; null and -1 for none.
+    // The title and the number that a product definition gives the annotation. The title is mostly null; -1 is no number.
     virtual const char* GetProductDefinitionName() = 0;
     virtual std::int32_t GetProductDefinitionIndex() = 0;
     // 0 a datum target of a drawing, 2 a feature control frame of a drawing, else 1. Parts before NX 5 don't tell: 1 for all of them.

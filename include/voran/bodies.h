@@ -54,7 +54,7 @@ struct VORAN_API UG_BODY {
 
     // The body's identifier in the data that it shares; 0 when it is stored alone.
     virtual std::uint32_t GetParasolidIdentifier() = 0;
-    // The bodies of the same partition.
+    // The bodies that share its data, itself among them; mostly none when it is stored alone.
     virtual std::int32_t GetLinkedModelCount() = 0;
     virtual UG_ENTITY* GetLinkedModel(std::int32_t index) = 0;
     virtual std::uint32_t GetPartitionId() = 0;
@@ -78,6 +78,8 @@ protected:
     ~UG_BODY() = default;
 };
 
+// Faces and edges that a component shows name those of its part, which have the same tags. They have no body, no tolerances and no feature:
+// null, and 4294967295.
 struct VORAN_API UG_FACE {
     static UG_FACE* cast(UG_ENTITY* entity);
 
@@ -92,6 +94,7 @@ struct VORAN_API UG_FACE {
     // The feature that made the face; 4294967295 when the document is not active.
     virtual std::uint32_t GetFeatureId() = 0;
     virtual UG_ENTITY* GetBody() = 0;
+    // Of the pieces of a face that was cut the first one has the edges of all, the others none.
     virtual UG_ITERATOR* GetEdges() = 0;
     // For a face of a promoted body its number in the component's part, else VORAN_ENTITY_NOT_APPLICABLE and 4294967295.
     virtual VORAN_ERROR GetSourceId(std::uint32_t& id) = 0;
@@ -107,8 +110,8 @@ struct VORAN_API UG_EDGE {
     virtual std::uint32_t GetEdgeNumber() = 0;
     // As UG_FACE::GetState.
     virtual std::int32_t GetState() = 0;
-    // The features that made the faces on both sides, 0 when unknown, and these faces. Pieces of a face that was cut can't be told from
-    // each other: the first stands for all.
+    // The features that made the faces on both sides, and these faces; 0 and null when unknown. The first piece of a face that was cut
+    // stands for all, and at the corners of blends and chamfers another face of the same feature may be named.
     virtual VORAN_ERROR GetFeatureIds(std::uint32_t& first, std::uint32_t& second) = 0;
     virtual VORAN_ERROR GetFaces(UG_ENTITY*& first, UG_ENTITY*& second) = 0;
     virtual UG_ENTITY* GetBody() = 0;

@@ -32,27 +32,30 @@ static_assert(sizeof(UG_QUANTITY) == 16);
 struct VORAN_API UG_COMPONENT {
     static UG_COMPONENT* cast(UG_ENTITY* entity);
 
-    // The objects of a UG_TYPE that the component shows of its part. Their geometry is in the space and the unit of that part,
-    // their colours and layers are those of the assembly. The error is that of GetLoadStatus when there is no part.
+    // The objects of a UG_TYPE that the component shows of its part. Their geometry is in the space and the unit of that part, their
+    // colours and layers are those of the assembly. The error is that of GetLoadStatus.
     virtual VORAN_ERROR GetEntities(std::uint32_t type, UG_ITERATOR** list) = 0;
     // From the component's part to the root part: a rotation, and a translation in the unit of the root part.
     virtual UG_MATRIX4X4* GetTransform() = 0;
-    // The components below this one, as a user ordered them or else as stored.
+    // The components right below this one, as a user ordered them or else as stored.
     virtual UG_ITERATOR* GetChildren() = 0;
     // The same, but by their ids where no user ordered them.
     virtual UG_ITERATOR* GetSortedChildren() = 0;
+    // The full path.
     virtual const wchar_t* GetPartFileName() = 0;
-    // Null when the part's file was not found or not loaded, see GetLoadStatus.
+    // Null when the part's file was not found, can't be read or was not loaded. What load options or a reference set leave out may have its
+    // part, too: GetLoadStatus tells.
     virtual UG_PART* GetPart() = 0;
     // Null for the root.
     virtual UG_COMPONENT* GetParent() = 0;
-    // What the component shows of its part: the reference set that the load options choose, else the saved one. A part that lacks the
-    // saved set shows "Entire Part", which is known when it was loaded. "None" shows all of the part, too, and "Empty" nothing.
+    // What the component shows of its part: the reference set that the load options choose, else the saved one. A part that lacks the saved
+    // set shows "Entire Part", which is known when it was loaded. "None" shows all of the part, too, and "Empty" nothing. Mostly null for
+    // the root.
     virtual const char* GetReferenceSetName() = 0;
     virtual UG_MOD_INFO* GetModInfo() = 0;
-    // VORAN_OK, or why the part is missing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED when the load options or a reference set
-    // leave it out, VORAN_INVALID_COMPONENT_VERSION when the file holds another part or one that uses itself, or what is wrong with
-    // the file.
+    // VORAN_OK, or why the component shows nothing: VORAN_PART_NOT_FOUND, VORAN_PART_NOT_LOADED when the load options or a reference set
+    // leave it out, VORAN_INVALID_COMPONENT_VERSION when the file holds another part or one that uses itself, or what is wrong with the
+    // file.
     virtual VORAN_ERROR GetLoadStatus() = 0;
     // 0 or 1, as stored.
     virtual std::uint8_t GetFlag() = 0;
@@ -79,7 +82,7 @@ struct VORAN_API UG_REFERENCE_SET {
     // The members of a UG_TYPE.
     virtual VORAN_ERROR GetMembers(std::uint32_t type, UG_ITERATOR** list) = 0;
     virtual const char* GetName() = 0;
-    // In the order of UG_PART::GetAssemblyOrder.
+    // In the order of UG_PART::GetInstances.
     virtual UG_ITERATOR* GetInstances() = 0;
     virtual UG_ITERATOR* GetComponents() = 0;
 
@@ -107,16 +110,18 @@ static_assert(sizeof(UG_FAMILY_MEMBER_DATA) == 32);
 struct VORAN_API UG_INSTANCE {
     static UG_INSTANCE* cast(UG_ENTITY* entity);
 
-    // The name of the part's file.
+    // The name of the part's file, without a folder.
     virtual const wchar_t* GetPartPath() = 0;
-    // The part that is placed, and the part that places it.
+    // The part that is placed, null as in UG_COMPONENT::GetPart, and the part that places it.
     virtual UG_PART* GetPart() = 0;
     virtual UG_PART* GetOwningPart() = 0;
     // From the placed part to the owning part.
     virtual UG_MATRIX4X4* GetTransform() = 0;
+    // Null without the part.
     virtual UG_REFERENCE_SET* GetReferenceSet() = 0;
+    // The one in the owning part's own tree, see UG_COMPONENT::FindSubComponent.
     virtual UG_COMPONENT* GetComponent() = 0;
-    // As UG_COMPONENT::GetLoadStatus.
+    // As UG_COMPONENT::GetLoadStatus, but an instance doesn't know what a reference set leaves out.
     virtual VORAN_ERROR GetLoadStatus() = 0;
     // 0 or 1, as stored.
     virtual std::uint8_t GetFlag() = 0;
@@ -129,8 +134,8 @@ protected:
     ~UG_INSTANCE() = default;
 };
 
-// A named choice of components. "AllComponents" holds only the root component; "CurrentComponents" those that were loaded when
-// the assembly was saved. It can be read at any time.
+// A named choice of components. "AllComponents" holds only the root component; "CurrentComponents" those that were loaded when the assembly
+// was saved, or only the root when that is all. It can be read at any time.
 struct VORAN_API UG_COMPONENT_GROUP {
     static UG_COMPONENT_GROUP* cast(UG_ENTITY* entity);
 

@@ -12,9 +12,9 @@ struct UG_CONSTRAINT_REFERENCE {
     virtual UG_ENTITY* GetGeometry() = 0;
     // The component that the object belongs to; mostly the root component for an object of the assembly itself, else null.
     virtual UG_ENTITY* GetComponent() = 0;
-    // The component that the constraint moves.
+    // The component right below the root that holds the object.
     virtual UG_ENTITY* GetMovableComponent() = 0;
-    // A point on the object, in the unit of the part.
+    // Where the user picked the object, in the space and unit of the assembly. The object itself answers in the space of its part.
     virtual VORAN_ERROR GetPoint(double point[3]) = 0;
     // 0, 1 or 2, as stored. It can be read at any time.
     virtual std::uint32_t GetCode() = 0;
@@ -26,8 +26,8 @@ protected:
 struct VORAN_API UG_CONSTRAINT {
     static UG_CONSTRAINT* cast(UG_ENTITY* entity);
 
-    // Three codes as stored. The first is the kind of the constraint: 1 touch or align, 2 concentric, 3 fix, 4 distance, 11 bond, and
-    // others. 0, 1 and 9 when the document is not active.
+    // Three codes as stored. The first is the kind of the constraint: 1 touch or align, 2 concentric, 3 fix, 4 distance, 5 parallel, 6
+    // perpendicular, 7 and 8 centred, 9 an angle, 11 bond, 19 aligned axes, and others. 0, 1 and 9 when the document is not active.
     virtual std::uint32_t GetCode0() = 0;
     virtual std::uint32_t GetCode1() = 0;
     virtual std::uint32_t GetCode2() = 0;

@@ -82,7 +82,7 @@ struct VORAN_API UG_PARABOLA {
     // The start and the end point.
     virtual void GetPoint1(double point[3]) = 0;
     virtual void GetPoint2(double point[3]) = 0;
-    // The parameters of the start and the end point.
+    // The distances of the start and the end point from the axis.
     virtual double GetValue1() = 0;
     virtual double GetValue2() = 0;
     // The distance from the vertex to the focus.

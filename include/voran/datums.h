@@ -5,7 +5,9 @@
 // Points, planes, frames and datums. Coordinates are in the part's space and unit, directions have length 1. While the document
 // is not active, getters answer 0 or null and leave the host's buffers alone.
 //
-// Some of these objects were made by a feature. Its name belongs to the object; its id is 4294967295 when there is none.
+// Some of these objects were made by a feature, to which UG_ENTITY::GetOwningFeatures leads. GetFeatureId is not its id, but its number in
+// the part navigator; 4294967295 for none. The members of a datum coordinate system have none, and only for them IsFeatureOwned is 1.
+// GetFeatureName is mostly null; the name belongs to the object.
 
 struct VORAN_API UG_POINT {
     static UG_POINT* cast(UG_ENTITY* entity);

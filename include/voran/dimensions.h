@@ -20,12 +20,14 @@ enum UG_DIMENSION_KIND : std::int32_t {
     UG_DIMENSION_DIAMETER = 10,
     UG_DIMENSION_HOLE = 11,
     UG_DIMENSION_CONCENTRIC_CIRCLES = 12,
+    UG_DIMENSION_HORIZONTAL_ORDINATE = 13,
+    UG_DIMENSION_VERTICAL_ORDINATE = 14,
     UG_DIMENSION_ORDINATE_ORIGIN = 18,
     UG_DIMENSION_CHAMFER = 20,
 };
 
-// The lines of a dimension, and what it is attached to: a face, an edge, a curve. An end without any has the tag -1 and no object. Since
-// NX 9 most dimensions on sheets name nothing.
+// The lines of a dimension, and what it is attached to: a face, an edge, a curve, also a helper point or a curve of one view, which no list
+// holds. An end without any has the tag -1 and no object. Since NX 9 most dimensions on sheets name nothing.
 struct UG_DIMENSION_GEOMETRY {
     std::int32_t line_count;
     UG_LINE_RECORD* lines;
@@ -125,7 +127,7 @@ struct VORAN_API UG_DIMENSION {
 
     // The kind is a UG_DIMENSION_KIND. The origin is a point of the model, all else lies in the plane of the dimension, at height 0.
     virtual VORAN_ERROR GetDimension(std::uint32_t& kind, UG_DIMENSION_RECORD& record) = 0;
-    // What NX shows behind its name, as "Dimension (252)": null and -1 when no product definition names the dimension.
+    // As UG_ANNOTATION has them: 252 for what NX names "Dimension (252)".
     virtual const char* GetProductDefinitionName() = 0;
     virtual std::int32_t GetProductDefinitionIndex() = 0;
     // As above, but the origin is given in the plane, too, and all has the plane's height. The lines are those on paper: with second

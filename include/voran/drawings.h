@@ -2,7 +2,7 @@
 
 #include "voran/views.h"
 
-// A drawing sheet.
+// A drawing sheet. The notes and dimensions on it are listed by the part, not by the sheet.
 struct VORAN_API UG_DRAWING {
     static UG_DRAWING* cast(UG_ENTITY* entity);
 

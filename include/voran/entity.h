@@ -36,14 +36,15 @@ struct UG_ENTITY {
     virtual std::uint16_t GetBodyDisplayValue() = 0;
     // The colour itself.
     virtual UG_COLOR* GetColorEntry() = 0;
-    // Does the colour differ from the part's default for objects of this type?
+    // Does the colour differ from the part's default for objects of this type? Of a face: has it one of its own? Of a component: does it
+    // recolour what it shows?
     virtual bool IsColorOverridden() = 0;
     // Does the object belong to a sketch?
     virtual bool IsSketchCurve() = 0;
 
     // The number that the object keeps in its part from save to save.
     virtual std::uint32_t GetTag() = 0;
-    // Belongs to the object.
+    // Belongs to the object. Null when it has none, as nearly all bodies.
     virtual const char* GetName() = 0;
     // Where the name is shown: x, y and z; zeros when no place is stored.
     virtual void GetNamePosition(double position[3]) = 0;
@@ -54,11 +55,12 @@ struct UG_ENTITY {
     // is none: the name, its position and mass properties.
     virtual std::uint32_t GetAllAttributes(std::uint32_t& count, UG_OBJECT_ATTRIBUTE*& attributes) = 0;
 
-    // The annotations attached to the object, and all that name it in UG_ANNOTATION::GetAssociatedObjects.
+    // The annotations attached to the object, and all that name it in UG_ANNOTATION::GetAssociatedObjects. This list and the next two are
+    // null for a matrix.
     virtual VORAN_ERROR GetAnnotations(UG_ITERATOR*& list) = 0;
     // The groups that contain the object.
     virtual UG_ITERATOR* GetGroups() = 0;
-    // The views that the object is linked to; VORAN_ENTITY_NOT_APPLICABLE when there are none.
+    // The views that the object is linked to; VORAN_ENTITY_NOT_APPLICABLE when there are none: then it stands in all of them.
     virtual VORAN_ERROR GetViews(UG_ITERATOR*& list) = 0;
 
     // What GetCurveModeFlag gives, and a flag that the sketch has for such curves since NX 11, else 1.

@@ -37,7 +37,7 @@ enum VORAN_ERROR : std::int32_t {
     VORAN_ENTITY_NOT_APPLICABLE = 28,   // objects of this kind do not have what was asked for
     VORAN_FILE_CORRUPTED = 29,
     VORAN_DOCUMENT_NOT_ACTIVE = 30,
-    VORAN_NO_ATTRIBUTES = 31,  // objects of this kind hold no attributes
+    VORAN_NO_ATTRIBUTES = 31,  // objects of this kind do not have that source of attributes
     VORAN_NO_KERNEL = 32,      // VORAN::RegisterPSComponent was not called, or with a table that lacks functions
     VORAN_KERNEL_FAILED = 33,
     VORAN_NO_DEFAULT_REFERENCE_SET = 34,

@@ -56,7 +56,7 @@ public:
     static UG_COMPONENT* GetRootComponent(std::int32_t document);
     // The bill of materials; null for a part without components.
     static UG_BOM* GetBom(std::int32_t document);
-    // The part files that an assembly consists of, its own among them. 0 for a part that is not an assembly.
+    // The part files of an assembly that were found, its own among them. 0 for a part that is not an assembly.
     static std::int32_t GetNumOfAllParts(std::int32_t document);
     // One of these parts; null when the index is out of range.
     static UG_PART* GetPartByIndex(std::int32_t index, std::int32_t document);

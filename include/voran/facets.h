@@ -27,8 +27,9 @@ protected:
     ~UG_FACET() = default;
 };
 
-// The facets that a part stores to show a body or a face: polygons up to NX 4, JT data since NX 5. What a model lacks is answered
-// with 0, null or an empty list. While the document is not active, getters answer 0 or null, too, and outputs are cleared.
+// The facets that a part stores to show a body or a face: polygons up to NX 4, JT data since NX 5. Models without a body are polygons in
+// all releases, and may be all that a part has. What a model lacks is answered with 0, null or an empty list. While the document is not
+// active, getters answer 0 or null, too, and outputs are cleared.
 //
 // Arrays are copies: the host frees them, an array of arrays row by row. Facets, colours and objects belong to the library.
 struct VORAN_API UG_FACETED_MODEL {
@@ -57,7 +58,8 @@ struct VORAN_API UG_FACETED_MODEL {
     // The faceted models that share one piece of JT data with this one.
     virtual std::int32_t GetLinkedModelCount() = 0;
     virtual UG_ENTITY* GetLinkedModel(std::int32_t index) = 0;
-    // The levels of detail of the JT data, the number of colours in each, and these colours.
+    // The levels of detail of the JT data, and the colours in each. The first level has a shape for each of its colours, in the same order;
+    // the others list none.
     virtual std::uint32_t GetLabelGroupCount() = 0;
     virtual VORAN_ERROR GetLabelGroupSize(std::int32_t group, std::int32_t& size) = 0;
     virtual VORAN_ERROR GetLabelEntity(std::int32_t group, std::int32_t index, UG_COLOR*& color) = 0;

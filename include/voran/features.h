@@ -2,8 +2,8 @@
 
 #include "voran/entity.h"
 
-// The steps by which a part was modelled, as its part navigator lists them. A host finds them in UG_PART::GetFeatures, and those that
-// made an object in UG_ENTITY::GetOwningFeatures.
+// The steps by which a part was modelled: without sketches, but with helpers that its part navigator hides. A host finds them in
+// UG_PART::GetFeatures, and those that made an object in UG_ENTITY::GetOwningFeatures.
 
 struct UG_BODY;
 struct UG_FEATURE_ITERATOR;
@@ -67,12 +67,12 @@ enum UG_FEATURE_KIND : std::int32_t {
 // One step. All operations answer VORAN_OK, also when the document is not active.
 struct UG_FEATURE {
     virtual VORAN_ERROR GetKind(std::int32_t& kind) = 0;
-    // The place in the part navigator. Inner sketches, copies of a pattern and holes of a package have that of their owner.
+    // The place in the part navigator. Helpers, copies of a pattern and holes of a package have that of their owner.
     virtual VORAN_ERROR GetSequenceNumber(std::int32_t& number) = 0;
     virtual VORAN_ERROR GetRecord(UG_ENTITY*& record) = 0;
     // 1 for a feature that is not in the model: suppressed, or failed to update
     virtual VORAN_ERROR GetStatusFlag(std::uint8_t& flag) = 0;
-    // The bodies and other results. The list belongs to the library.
+    // The bodies that it made or works on. The list belongs to the library.
     virtual VORAN_ERROR GetOwnedObjects(UG_ITERATOR*& objects) = 0;
 
 protected:
@@ -124,7 +124,7 @@ protected:
 struct UG_FEAT_GROUP {
     std::uint32_t type;  // as UG_FEATURE_GROUP::GetGroupType
     std::uint32_t count;
-    const std::uint32_t* members;  // their ids; belong to the library
+    const std::uint32_t* members;  // their ids, also those of sketches, for which UG_FEATURES answers -1; belong to the library
 };
 static_assert(sizeof(UG_FEAT_GROUP) == 16);
 
@@ -137,18 +137,20 @@ static_assert(sizeof(UG_FEAT_GROUP) == 16);
 struct UG_FEATURES {
     // In the order of the file, which need not be that of the part navigator. Holes of a hole package are only in the package.
     virtual UG_FEAT_ITERATOR* GetFeatures() = 0;
-    // All expressions of a part; for an object those of its features.
+    // All numbers among the expressions of a part; for an object those of its features.
     virtual UG_FEAT_PARM_ITERATOR* GetParameters() = 0;
 
     // The number by which the stored features know the last of their results; 4294967295 for an unknown feature.
     virtual std::uint32_t GetAuxValue(std::uint32_t id) = 0;
     virtual UG_ENTITY* GetRecord(std::uint32_t id) = 0;
-    // The body on which the feature works. Later features may have used it up: then it has no faces.
+    // The body on which the feature works. Later features may have used it up: then it has no faces. Null when there is none, for a
+    // suppressed feature, and for some masters of arrays.
     virtual UG_ENTITY* GetRelatedObject(std::uint32_t id) = 0;
     // The edges and faces that the feature made. Those of a feature with type code -100 only know it themselves.
     virtual UG_ITERATOR* GetEdgeReferences(std::uint32_t id) = 0;
     virtual UG_ITERATOR* GetFaceReferences(std::uint32_t id) = 0;
-    // Moves the feature to its place; null when it stands there already.
+    // Takes the numbers of a feature to its place in the part, and those of its master for a copy in an array. Null when they stand
+    // there already.
     virtual UG_MATRIX4X4* GetTransform(std::uint32_t id) = 0;
 
     virtual std::int32_t GetSequenceNumber(std::uint32_t id, std::int32_t& number) = 0;
@@ -220,7 +222,8 @@ struct UG_FEATURES {
     virtual std::int32_t GetDatumPoint(std::uint32_t id, UG_ENTITY*& point) = 0;
     // As UG_FEATURE::GetOwnedObjects; for a hole without results the body in which it is.
     virtual UG_ITERATOR* GetFeatureObjects(std::uint32_t id) = 0;
-    virtual std::int32_t GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) = 0;  // -1: such features have the type code -100
+    // Always -1: such features have the type code -100.
+    virtual std::int32_t GetResizeFace(std::uint32_t id, UG_FEAT_RESIZE_FACE& resize) = 0;
     virtual std::int32_t GetPatternFeature(std::uint32_t id, UG_FEAT_PATTERN& pattern) = 0;
     // -1 also for an instance whose pattern is gone
     virtual std::int32_t GetPatternInstance(std::uint32_t id, UG_FEAT_PATTERN_INSTANCE& instance) = 0;

@@ -15,7 +15,7 @@ enum UG_FEAT_POSITION_FORM : std::uint32_t {
 
 // Where the designer put a feature, before its own transform: UG_FEATURES::GetTransform times the position is the place in the part.
 struct UG_FEAT_HEAD {
-    double position[3];
+    double position[3];   // the corner of a block, the middle of a pad, a pocket or a slot
     std::uint32_t form;   // a UG_FEAT_POSITION_FORM
     double direction[3];  // into the material for holes and pockets, out of it for pads, bosses and slots; length 1
     double along[3];      // 0 but for slots and blocks
@@ -31,7 +31,8 @@ enum UG_FEAT_CONSTRAINT_KIND : std::uint32_t {
     UG_FEAT_ANGLE_TO_EDGE = 5,
 };
 
-// A distance or an angle that keeps a feature in its place. Each of its two ends is an edge or a face, or another object.
+// A distance or an angle that keeps a feature in its place. Each of its two ends is an edge, a face or a datum; the object beside it is the
+// curve of the edge.
 struct UG_FEAT_PLACEMENT_CONSTRAINT {
     std::uint32_t kind;  // a UG_FEAT_CONSTRAINT_KIND
     const char* value;

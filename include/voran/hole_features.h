@@ -12,28 +12,25 @@ struct UG_PART_EXPRESSION;
 // Getters with an expression answer null when there is none, and VORAN_NOT_THIS_KIND when they don't fit the kind of hole. An expression
 // gives its number in its own unit, which UG_PART::GetExpressions tells by its name: 12 for 12 mm, beside a position in inches.
 //
-// This lists all holes of a part:
+// This lists all holes of a part, also suppressed ones:
 //
 //     for (std::int32_t i = 0; i < features->GetFeatures()->GetCount(); i++) {
-//         std::uint32_t id = features->GetFeatures()->GetFeatureId(i);
-//         UG_FEAT_HOLE hole;
-//         if (features->GetHole(id, hole) == 1)
-//             std::printf("%u, at its transform times hole.head.position\n", id);
-//         UG_FEAT_HOLE_PACKAGE package;
-//         if (features->GetHolePackage(id, package) == 1)
-//             for (std::int32_t n = 0; n < package.count; n++)
-//                 std::printf("%u of a package, at places[%d].location\n", package.holes[n], n);
-//         // Copies in an array have the sizes of its master, which may be a package.
+//         std::uint32_t id = features->GetFeatures()->GetFeatureId(i), master = id;
+//         // Copies in an array have the sizes of its master.
 //         UG_FEAT_INSTANCE copy;
 //         UG_FEAT_RECTANGULAR_ARRAY rows;
 //         UG_FEAT_CIRCULAR_ARRAY ring;
 //         if (features->GetInstance(id, copy) == 1) {
-//             std::uint32_t master = UINT32_MAX;
 //             if (features->GetRectangularArray(copy.parent, rows) == 1) master = rows.master;
 //             if (features->GetCircularArray(copy.parent, ring) == 1) master = ring.master;
-//             if (features->GetHole(master, hole) == 1 || features->GetHolePackage(master, package) == 1)
-//                 std::printf("%u, a copy of %u, at copy.matrix times its place\n", id, master);
 //         }
+//         UG_FEAT_HOLE hole;
+//         if (features->GetHole(master, hole) == 1)
+//             std::printf("%u, at its transform times hole.head.position\n", id);
+//         UG_FEAT_HOLE_PACKAGE package;
+//         if (features->GetHolePackage(master, package) == 1)
+//             for (std::int32_t n = 0; n < package.count; n++)
+//                 std::printf("%u, at its transform times package.places[%d].location\n", id, n);
 //         UG_FEAT_THREAD thread;
 //         if (features->GetThread(id, thread) == 1)
 //             if (UG_FACE* face = UG_FACE::cast(thread.face)) std::printf("%u has a thread\n", face->GetFeatureId());
@@ -98,7 +95,8 @@ enum UG_HOLE_FORM : std::uint32_t {
 
 // Each operation is for one form, which its name tells: 1 drill, 2 clearance, 3 threaded. For packages of another one it answers
 // VORAN_NOT_THIS_KIND. Chamfer 1 is at the start of the hole, 2 at its end, 3 below the head of the screw; value 1 is the size of a
-// chamfer, value 2 its angle. Value 1 of a relief is its depth, 2 its angle, 3 its diameter. Flags are 1 when there is one.
+// chamfer, as in UG_FEAT_HOLE_CHAMFER, value 2 its angle. Value 1 of a relief is its depth, 2 its angle, 3 its diameter. Flags are 1 when
+// there is one.
 struct UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION {
     virtual VORAN_ERROR GetForm1StandardValue1(UG_PART_EXPRESSION*& size) = 0;
     virtual VORAN_ERROR GetForm1StandardValue4(UG_PART_EXPRESSION*& fit) = 0;
@@ -174,7 +172,7 @@ static_assert(sizeof(UG_FEAT_HOLE_PACKAGE_MEMBER) == 48);
 
 struct UG_FEAT_HOLE_CHAMFER {
     std::uint8_t is_there;
-    const char *size, *angle;
+    const char *size, *angle;  // the size is the offset; of a threaded hole the diameter at the surface
 };
 static_assert(sizeof(UG_FEAT_HOLE_CHAMFER) == 24);
 
@@ -187,7 +185,7 @@ struct UG_FEAT_HOLE_PACKAGE {
     const char* size;
     const char* fit;         // of a drill or clearance hole
     const char* screw;       // of a clearance hole
-    const char* thread_fit;  // of a threaded hole, as the next three
+    const char* thread_fit;  // of a threaded hole, as the next three: how far the thread engages, as "0.75"
     std::uint32_t thread_length_choice;
     const char* thread_length;
     std::uint32_t thread_flag;  // as GetForm3ThreadFlag

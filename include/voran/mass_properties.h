@@ -15,10 +15,10 @@ struct UG_MASS_PROPERTIES {
     std::uint32_t mass_unit;
     double mass, mass_error;
     std::uint32_t center_unit;
-    double center[3], center_error;
+    double center[3], center_error;  // in the space of the part, also for a component
     std::uint32_t inertia_unit;
     double moments[3];   // about axes through the centre of mass: xx, yy, zz
-    double products[3];  // xy, xz, yz
+    double products[3];  // xy, xz, yz, with the sign that they have in the inertia tensor
     double inertia_error;
     std::uint32_t last_unit;
 };

@@ -195,7 +195,7 @@ struct VORAN_API UG_MATERIAL {
     virtual const char* GetMaterialType() = 0;
     virtual const char* GetCategory() = 0;  // as "METAL"
     virtual const char* GetName() = 0;
-    // The solid bodies that are made of it.
+    // The bodies that are made of it, sheets, too.
     virtual UG_ITERATOR* GetBodies() = 0;
     // Writes the properties of the material's kind and leaves the others alone.
     virtual void GetGeneralProperties(std::uint32_t& kind, UG_GENERAL_PROPERTIES& properties) = 0;

@@ -7,7 +7,7 @@
 struct UG_ENTITY;
 struct UG_MATRIX4X4;
 
-// The way from a component up to the root: its id, the id of its parent, and so on. The root itself has none.
+// The way from a component up to the root: the tag of its instance, that of its parent's instance, and so on. The root itself has none.
 struct UG_PATH_IDS {
     std::int32_t count;
     std::uint32_t* ids;

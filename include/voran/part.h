@@ -17,7 +17,7 @@ enum UG_LAYER_STATUS : std::uint32_t {
     UG_LAYER_UNKNOWN = 4,  // no number from 1 to 256, or the document is not active
 };
 
-// The order in which an assembly lists its components.
+// The order in which NX shows the components of an assembly.
 enum UG_ASSEMBLY_ORDER : std::uint32_t {
     UG_ORDER_CHRONOLOGICAL = 0,
     UG_ORDER_ALPHANUMERIC = 1,
@@ -27,8 +27,8 @@ enum UG_ASSEMBLY_ORDER : std::uint32_t {
 
 // What a part shows before its user chooses anything else.
 struct UG_DEFAULT_REFERENCE_SET {
-    UG_ENTITY* reference_set;
-    UG_ENTITY* component_set;
+    UG_ENTITY* reference_set;  // null for "Entire Part"
+    UG_ENTITY* component_set;  // null without components
 };
 static_assert(sizeof(UG_DEFAULT_REFERENCE_SET) == 16);
 
@@ -77,7 +77,7 @@ struct UG_PART {
     // A UG_LAYER_STATUS.
     virtual std::uint32_t GetLayerStatus(std::uint32_t layer) = 0;
     virtual UG_LAYOUT* GetLayout() = 0;
-    // Null when no view has that name.
+    // Null for a view that was not shown when the part was saved.
     virtual UG_VISIBLE_LAYERS_IN_VIEW* GetVisibleLayersInView(const char* view) = 0;
     virtual std::uint32_t GetNumLayerCategories() = 0;
     virtual UG_LAYER_CATEGORY* GetLayerCategory(std::uint32_t index) = 0;
@@ -91,8 +91,8 @@ struct UG_PART {
     virtual UG_PART_ATTRIBUTES** GetPartAttributes(std::uint32_t& count) = 0;
     // The part's stored mass in kilograms. The flag tells that the record is there: most parts have one with a mass of 0.
     virtual void GetRealSetting(double& mass, std::uint8_t& is_stored) = 0;
-    // The part's bounding box in metres, as 16 numbers: the centre, half the size along each of three axes, these axes, and half
-    // the diagonal. The identity when none is stored.
+    // The bounding box of the part's own bodies in metres, as 16 numbers: the centre, half the size along each of three axes, these axes,
+    // and half the diagonal. The identity when none is stored.
     virtual UG_MATRIX4X4* GetMatrix() = 0;
     // The distance tolerance of the part's bodies in its unit, and the angle tolerance in degrees. Both can be read at any time.
     virtual double GetBaseParameter1() = 0;
@@ -105,12 +105,12 @@ struct UG_PART {
     virtual UG_COLOR** GetColorTable(std::uint32_t& count) = 0;
 
     // --- Part families
-    // The file of the template that this member of a part family was made from.
+    // The file of the template that this member of a part family was made from; null for other parts.
     virtual const wchar_t* GetFamilyTemplatePath() = 0;
     virtual bool IsFamilyTemplate() = 0;
     virtual bool IsFamilyInstance() = 0;
 
-    // The orientation in which geometric tolerances are shown.
+    // The orientation in which geometric tolerances are shown; null when none is stored.
     virtual UG_MATRIX* GetGdtView() = 0;
     virtual UG_EXPRESSIONS* GetExpressions() = 0;
     // The same as GetObjects of UG_TYPE_ANNOTATION.
@@ -138,7 +138,7 @@ struct UG_PART {
     virtual bool HasSbsmObjects() = 0;
     // A UG_ASSEMBLY_ORDER and its flag as stored. VORAN_VERSION_NOT_APPLICABLE before NX 9.
     virtual VORAN_ERROR GetAssemblyOrder(std::uint32_t& order, std::uint8_t& flag) = 0;
-    // The instances and the components of an assembly in that order.
+    // The instances and the components right below the root: as a user ordered them, else by their ids.
     virtual UG_ITERATOR* GetInstances() = 0;
     virtual UG_ITERATOR* GetComponentOccurrences() = 0;
     // The stored mass properties.

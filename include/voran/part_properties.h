@@ -79,7 +79,7 @@ struct UG_LAYOUT {
     // The view in which the user worked, or null.
     virtual VORAN_ERROR GetWorkView(UG_ENTITY** view) = 0;
     virtual const char* GetWorkViewName() = 0;
-    virtual const char* GetName() = 0;
+    virtual const char* GetName() = 0;  // null when it has none
     // 0 for a layout without a name, and when a drawing was shown.
     virtual std::uint32_t GetViewCount() = 0;
     virtual VORAN_ERROR GetView(std::int32_t index, UG_ENTITY** view) = 0;
@@ -143,7 +143,7 @@ struct UG_FILE_PROPERTIES {
     virtual const wchar_t* GetPlatformName() = 0;
     // 1 when the file stores numbers in their short form, as some files do since NX 3 and most since NX 9.
     virtual std::uint8_t IsPackedFormat() = 0;
-    // "10/03/19" and "14:05:09", in local time.
+    // The first save, as "10/03/19" and "14:05:09" in local time. It may be that of the template from which the part was made.
     virtual const wchar_t* GetCreationDateText() = 0;
     virtual const wchar_t* GetCreationTimeText() = 0;
     virtual void GetCreationDate(UG_DATE* date) = 0;
@@ -161,10 +161,10 @@ protected:
     ~UG_FILE_PROPERTIES() = default;
 };
 
-// One save of the part. The host frees the texts.
+// One save of the part. The host frees the texts; user and release are null when none is stored.
 struct UG_SAVE_RECORD {
     std::int32_t version;
-    char* time;
+    char* time;      // as GetSaveTimeTexts gives it
     char* platform;  // as "NT x64"
     char* user;
     char* release;
@@ -176,7 +176,7 @@ static_assert(sizeof(UG_SAVE_RECORD) == 56);
 struct UG_SAVE_HISTORY {
     // Of the last save.
     virtual std::uint32_t GetVersion() = 0;
-    // The local time of each save as "14:05:09 - 10/03/19". The host frees each text and then the array.
+    // The local time of each save as "14:05:09 - 10/03/19", or "<Same as prevoius>". The host frees each text and then the array.
     virtual void GetSaveTimeTexts(char*** texts, std::int32_t* count) = 0;
     // Was the part saved after a local time?
     virtual bool IsSavedAfter(const UG_DATE* date) = 0;

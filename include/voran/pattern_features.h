@@ -76,7 +76,7 @@ struct VORAN_API UG_FEATURE_INSTANCE {
     // The column and row of the copy, from 0 on; only the first one counts in a circular array.
     virtual VORAN_ERROR GetFirstIndex(std::uint32_t& index) = 0;
     virtual VORAN_ERROR GetSecondIndex(std::uint32_t& index) = 0;
-    virtual VORAN_ERROR GetMatrix(UG_MATRIX4X4*& matrix) = 0;  // takes the master to the copy
+    virtual VORAN_ERROR GetMatrix(UG_MATRIX4X4*& matrix) = 0;  // as stored: UG_FEATURES::GetTransform tells where the copy is
 
 protected:
     ~UG_FEATURE_INSTANCE() = default;
@@ -85,7 +85,7 @@ protected:
 struct UG_FEAT_INSTANCE {
     std::uint32_t parent;
     std::uint32_t first_index, second_index;
-    UG_MATRIX4X4* matrix;  // takes the master to the copy
+    UG_MATRIX4X4* matrix;  // as GetMatrix above
 };
 static_assert(sizeof(UG_FEAT_INSTANCE) == 24);
 
@@ -127,7 +127,9 @@ struct UG_FEAT_PATTERN {
 };
 static_assert(sizeof(UG_FEAT_PATTERN) == 56);
 
-// A copy of all masters of a pattern. Operations answer VORAN_READ_FAILED when the pattern does not know the copy.
+// A copy of all masters of a pattern. What it made are features of their own: UG_FEATURES::GetFeatures lists them, and a hole answers
+// UG_FEATURES::GetHole, while a copy in an array only answers GetInstance. Operations answer VORAN_READ_FAILED when the pattern does not
+// know the copy.
 struct VORAN_API UG_FEATURE_PATTERN_INSTANCE {
     static UG_FEATURE_PATTERN_INSTANCE* cast(UG_FEATURE* feature);
 

@@ -108,7 +108,8 @@ struct VORAN_API UG_PRODUCT_DEFINITION_INSTANCE {
     virtual UG_ANNOTATION* GetDisplayedObject() = 0;
     // Is the document of the instance the active one?
     virtual bool IsValid() = 0;
-    // What it says, in two lines: the title of an attribute, and its value. The host frees the text of each line, the lines and the record.
+    // What it says, in two lines: the title of an attribute, and the last of its `values`, but none of its `items`. The host frees the text
+    // of each line, the lines and the record.
     virtual VORAN_ERROR GetText(UG_TEXT_RECORD*& text) = 0;
     virtual UG_MATRIX* GetMatrix() = 0;
     // VORAN_VERSION_NOT_APPLICABLE before NX 12

@@ -11,7 +11,8 @@ struct UG_PART;
 // for one that the designer did not give. Lengths are in the unit of the part, angles in degrees. Names, lists and objects belong to
 // the library until VORAN::Terminate.
 
-// The operation by which a feature was joined with a body that was there before.
+// The operation by which a feature was joined with a body that was there before. One that made a new body may say UG_FEAT_UNITE, too: of
+// UG_BODY::GetFeatures, the first in the part navigator made it.
 enum UG_FEAT_OPERATION : std::int32_t {
     UG_FEAT_NO_OPERATION = 0,  // or a new body
     UG_FEAT_UNITE = 1,
@@ -53,24 +54,24 @@ static_assert(sizeof(UG_FEAT_CONE) == 144);
 // --- extrudes and sweeps
 
 enum UG_FEAT_SECTION_SOURCE : std::int32_t {
-    UG_FEAT_SECTION_FACES = 1,
+    UG_FEAT_SECTION_FACE = 1,
     UG_FEAT_SECTION_SHEET = 2,
-    UG_FEAT_SECTION_OTHER = 3,
-    UG_FEAT_SECTION_CURVES = 4,
+    UG_FEAT_SECTION_OTHER = 3,  // nearly always curves
+    UG_FEAT_SECTION_IN_OTHER_PART = 4,
 };
 
 struct UG_FEAT_SWEEP_EXTRUDED {
     UG_FEAT_SECTION_SOURCE source;
     UG_ITERATOR* section;  // the curves or faces that were extruded
     UG_ITERATOR* guide;    // mostly empty
-    // Distances along the direction; the same name for an extrude that reaches as far to both sides. Null for an end at a face, and
-    // for one that goes through a body.
+    // Distances from the section along the direction; the same name for an extrude that reaches as far to both sides. Null for an end at a
+    // face, and for one that goes through a body.
     const char* start;
     const char* end;
     const char* taper_angle;
-    const char* first_offset;  // of the two sides of a wall from the section
+    const char* first_offset;  // of the two sides of a wall from the section; null for an offset to one side only
     const char* second_offset;
-    double origin[3];
+    double origin[3];                // a point on the line of the direction, not the start
     std::uint32_t tapers_from_edge;  // else from the section
     double direction[3];
     std::uint32_t is_plain;    // no option is set
@@ -122,7 +123,7 @@ struct UG_FEAT_SWEEP_SWEPT {
 };
 static_assert(sizeof(UG_FEAT_SWEEP_SWEPT) == 72);
 
-// --- blends and chamfers
+// --- blends and chamfers. Edges and faces that a feature used up are gone: their GetState is 0 and their GetBody null, also for tapers.
 
 // Where a variable radius has another value.
 struct UG_FEAT_EDGE_BLEND_POINT {

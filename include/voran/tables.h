@@ -12,8 +12,8 @@ struct UG_TABLE_SECTION {
     double real_1;
     std::int32_t code_1;
     double real_2;
-    std::int32_t code_2;
-    std::int32_t style;  // 2 or 3
+    std::int32_t code_2;  // the corner at which its origin lies: 1 top left, 4 bottom right
+    std::int32_t style;   // 2 or 3
     double real_3;
 };
 static_assert(sizeof(UG_TABLE_SECTION) == 48);
@@ -56,8 +56,8 @@ static_assert(sizeof(UG_TABLE_CELL) == 216);
 // A table, drawn in one or several sections. Its header rows are repeated in each section and counted by themselves; all other rows are
 // counted through the whole table, or within a section where an operation takes one.
 //
-// Records and arrays are copies that the host frees. An index that is out of range gives VORAN_INVALID_PARAMETER or 0. A place without a
-// cell, as beside a merged one, gives VORAN_OK and null.
+// Records and arrays are copies that the host frees. An index that is out of range gives VORAN_INVALID_PARAMETER or 0. A cell that a merged
+// one covers has an empty text.
 struct VORAN_API UG_TABNOT {
     // Null for a parts list, which gives its table by UG_PLIST::GetTable.
     static UG_TABNOT* cast(UG_ENTITY* entity);
@@ -75,7 +75,7 @@ struct VORAN_API UG_TABNOT {
     virtual VORAN_ERROR GetSectionRowHeight(std::int32_t section, std::int32_t row, double& height) = 0;
     virtual VORAN_ERROR GetHeaderRowHeight(std::int32_t row, double& height) = 0;
     virtual double GetColumnWidth(std::int32_t column) = 0;
-    // Where the first section stands; left alone while the document is not active.
+    // Where the first section stands: the corner that its `code_2` tells. Left alone while the document is not active.
     virtual void GetOrigin(double origin[3]) = 0;
     virtual VORAN_ERROR GetSectionLeaders(std::int32_t section, std::int32_t& count, UG_LEADER_BLOCK*& leaders) = 0;
     virtual VORAN_ERROR GetSectionOrigin(std::int32_t section, double origin[3]) = 0;
@@ -83,7 +83,7 @@ struct VORAN_API UG_TABNOT {
     virtual UG_MATRIX* GetMatrix() = 0;
     // Is the table suppressed? VORAN_VERSION_NOT_APPLICABLE before NX 12.
     virtual VORAN_ERROR GetFlag(std::uint8_t& is_suppressed) = 0;
-    // The product definition that the table belongs to, by its name and number; null and -1 for none.
+    // As UG_ANNOTATION has them.
     virtual const char* GetProductDefinitionName() = 0;
     virtual std::int32_t GetProductDefinitionIndex() = 0;
 

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// The NX object types that UG_PART::GetObjects lists and UG_ENTITY::GetType gives, and the interface of their objects.
+// The NX object types that UG_PART::GetObjects lists and UG_ENTITY::GetType gives, and the interface of their objects. Of instances and
+// components a part lists those right below its root.
 enum UG_TYPE : std::int32_t {
     UG_TYPE_POINT = 2,                 // UG_POINT
     UG_TYPE_LINE = 3,                  // UG_LINE
@@ -16,7 +17,7 @@ enum UG_TYPE : std::int32_t {
     UG_TYPE_VIEW_SET = 40,             // UG_VIEW_SET
     UG_TYPE_CSYS = 45,                 // UG_CSYS
     UG_TYPE_PLANE = 46,                // UG_PLANE
-    UG_TYPE_MATRIX = 55,               // UG_MATRIX
+    UG_TYPE_MATRIX = 55,               // UG_MATRIX; never listed
     UG_TYPE_VIEW = 60,                 // one of the two below, which are its subtypes
     UG_TYPE_DRAWING = 62,              // UG_DRAWING
     UG_TYPE_COMPONENT = 63,            // UG_COMPONENT

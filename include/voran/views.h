@@ -27,7 +27,8 @@ enum UG_SECTION_KIND : std::int32_t {
     UG_SECTION_BOX = 2,
 };
 
-// Where a modelling view cuts the model open. An extent that the kind does not have is the largest finite number.
+// Where a modelling view cuts the model open, or would: the section may be switched off. An extent that the kind does not have is the
+// largest finite number.
 struct UG_SECTION_PLANE {
     // Belongs to the section; null when it has none.
     virtual const char* GetName() = 0;
@@ -95,7 +96,7 @@ struct UG_CAMERA_PERSPECTIVE {
 };
 static_assert(sizeof(UG_CAMERA_PERSPECTIVE) == 40);
 
-// Since NX 5 the views of the model have cameras. Points are in the part's space and unit.
+// How a view of the model is seen. Points are in the part's space and unit.
 struct UG_CAMERA {
     const char* name;
     std::int32_t is_perspective;
@@ -117,7 +118,7 @@ struct VORAN_API UG_MODELING_VIEW {
 
     // Belongs to the view.
     virtual const char* GetName() = 0;
-    // Null when the view shows the whole model.
+    // Null when the view has no section.
     virtual UG_SECTION_PLANE* GetSectionPlane() = 0;
     // Null when none is stored.
     virtual UG_MATRIX* GetMatrix() = 0;
@@ -126,7 +127,7 @@ struct VORAN_API UG_MODELING_VIEW {
     virtual VORAN_ERROR WriteImageFile(const wchar_t* path) = 0;
     virtual VORAN_ERROR GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) = 0;
     virtual void GetLights(UG_LIGHTS& lights) = 0;
-    // Null for views before NX 5.
+    // Null when none is stored, as before NX 5 and in some newer views.
     virtual const UG_CAMERA* GetCamera() = 0;
     // What stands in the view: annotations, dimensions, product definitions, and the tolerances of older parts.
     virtual VORAN_ERROR GetObjectCount(std::uint32_t& count) = 0;
@@ -134,19 +135,20 @@ struct VORAN_API UG_MODELING_VIEW {
     // Was this the view that the user worked in when the part was saved, or before they went on to a drawing?
     virtual std::uint8_t IsWorkView() = 0;
 
-    // The distances of the back and of the front clipping plane from the origin.
+    // The distances of the front and of the back clipping plane from the origin.
     virtual VORAN_ERROR GetViewValue2(double& value) = 0;
     virtual VORAN_ERROR GetViewValue1(double& value) = 0;
     // X turned round, Y, and Z turned round.
     virtual VORAN_ERROR GetReversedAxes(double axes[9]) = 0;
     virtual VORAN_ERROR GetEyePoint(double point[3]) = 0;
     virtual VORAN_ERROR GetAxes(double axes[9]) = 0;
-    // The centre of the view with all signs turned round.
+    // The centre of the view.
     virtual VORAN_ERROR GetOrigin(double point[3]) = 0;
     // 1 when the distance of the eye is at least 0.1.
     virtual VORAN_ERROR GetEyeDistanceFlag(std::uint32_t& flag) = 0;
     virtual VORAN_ERROR GetEyeDistance(double& distance) = 0;
-    // What the screen showed, in the frame of the view: from and to in X, from and to in Y.
+    // As stored, in the frame of the view: from and to in X, from and to in Y. Mostly those of the template, so a viewer fits the model
+    // itself.
     virtual VORAN_ERROR GetBounds(double bounds[4]) = 0;
 
 protected:

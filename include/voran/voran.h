@@ -10,6 +10,8 @@
 //                 std::cout << bodies->GetItem(i)->GetTag() << ": "
 //                           << UG_BODY::cast(bodies->GetItem(i))->GetFaces()->GetCount() << " faces\n";
 //     VORAN::Terminate();
+//
+// Texts, objects and lists that a part doesn't have are null, also with VORAN_OK: nearly all bodies have no name.
 
 #include "voran/annotations.h"
 #include "voran/appearance.h"

@@ -24,9 +24,8 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
         ref parent;
     } hold;  // the annotation whose line it hangs on, if there is one
 
-    // Made when the host asks for them; the part keeps them.
-    mutable const annotation_drawing* drawing = nullptr;
-    mutable const weld_symbol* weld = nullptr;
+    mutable remembered<const annotation_drawing> drawing;
+    mutable remembered<const weld_symbol> weld;
 
     ug_annotation() : annotation_answers(*this) {}
     bool is_user_symbol() const { return subtype == UG_ANNOTATION_USER_SYMBOL || subtype == UG_ANNOTATION_PMI_USER_SYMBOL; }

@@ -33,9 +33,8 @@ void give(const vec3& point, double* to) {
 }  // namespace
 
 const annotation_drawing& annotation_answers::drawing() const {
-    std::scoped_lock hold(annotation_.part->lock);
-    if (!annotation_.drawing) annotation_.drawing = annotation_.part->keep(std::make_unique<annotation_drawing>(annotation_));
-    return *annotation_.drawing;
+    ug_part& part = *annotation_.part;
+    return annotation_.drawing.get(part, [&] { return part.keep(std::make_unique<annotation_drawing>(annotation_)); });
 }
 
 void annotation_answers::require(std::initializer_list<int> kinds) const {

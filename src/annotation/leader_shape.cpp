@@ -58,9 +58,7 @@ vec3 between(const vec3& from, const vec3& to, double share) {
 }  // namespace
 
 const leader_shape& shape_of(const ug_leader& leader) {
-    std::scoped_lock hold(leader.part->lock);
-    if (!leader.shape) leader.shape = leader.part->keep(std::make_unique<leader_shape>(leader));
-    return *leader.shape;
+    return leader.shape.get(*leader.part, [&] { return leader.part->keep(std::make_unique<leader_shape>(leader)); });
 }
 
 leader_shape::leader_shape(const ug_leader& leader)

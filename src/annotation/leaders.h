@@ -2,6 +2,7 @@
 
 #include "annotation/associations.h"
 #include "object/entity_details.h"
+#include "part/remembered.h"
 #include "voran/annotation_records.h"
 
 namespace voran {
@@ -66,8 +67,8 @@ struct ug_leader final : ug_leader_path_owner {
     ref extended;  // what an extension follows: names a point or a line
     ref extension_data, component, datum_component;
     bool follows_object = false;
-    std::int32_t line_font = 0, line_width = 0;   // as stored: fonts from 1 on, widths from 0 on
-    mutable const leader_shape* shape = nullptr;  // made by shape_of; the part keeps it
+    std::int32_t line_font = 0, line_width = 0;    // as stored: fonts from 1 on, widths from 0 on
+    mutable remembered<const leader_shape> shape;  // see shape_of
 
     void read(record& in) override;
     void take_display(int colour, int layer, int display_word) override;

@@ -81,9 +81,9 @@ VORAN_ERROR annotation_answers::GetWeld(UG_WELD_RECORD& weld) {
     if (annotation_.subtype != UG_ANNOTATION_WELD_SYMBOL && annotation_.subtype != UG_ANNOTATION_PMI_WELD_SYMBOL)
         return VORAN_INVALID_ANNOTATION;
     return guarded([&] {
-        std::scoped_lock hold(annotation_.part->lock);
-        if (!annotation_.weld) annotation_.weld = annotation_.part->keep(std::make_unique<weld_symbol>(annotation_.attributes));
-        weld = annotation_.weld->record;
+        ug_part& part = *annotation_.part;
+        weld =
+            annotation_.weld.get(part, [&] { return part.keep(std::make_unique<weld_symbol>(annotation_.attributes)); }).record;
     });
 }
 

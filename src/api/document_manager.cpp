@@ -33,9 +33,9 @@ VORAN_ERROR ug_document_manager::open_file(std::string path, VORAN_OPTIONS load,
     return VORAN_OK;
 }
 
-open_document& ug_document_manager::new_document() {
+ug_document& ug_document_manager::new_document() {
     std::scoped_lock hold(lock_);
-    return *documents_.emplace_back(std::make_unique<open_document>(static_cast<std::int32_t>(documents_.size()) + 1, host));
+    return *documents_.emplace_back(std::make_unique<ug_document>(static_cast<std::int32_t>(documents_.size()) + 1, host));
 }
 
 void ug_document_manager::apply_options(ug_document& document, const VORAN_INPUT_OPTIONS* options) {
@@ -45,7 +45,7 @@ void ug_document_manager::apply_options(ug_document& document, const VORAN_INPUT
     else if (options_) document.options = *options_;
 }
 
-open_document* ug_document_manager::get_document(std::int32_t id) {
+ug_document* ug_document_manager::get_document(std::int32_t id) {
     std::scoped_lock hold(lock_);
     return id >= 1 && static_cast<std::size_t>(id) <= documents_.size() ? documents_[static_cast<std::size_t>(id) - 1].get()
                                                                         : active_;

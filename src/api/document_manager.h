@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/open_document.h"
+#include "part/document.h"
 
 namespace voran {
 
@@ -12,7 +12,7 @@ public:
 
     VORAN_ERROR open_file(std::string path, VORAN_OPTIONS load, const VORAN_INPUT_OPTIONS* options, std::int32_t* id);
     // The active document for 0 and for the number of no document; null when none is active.
-    open_document* get_document(std::int32_t id);
+    ug_document* get_document(std::int32_t id);
     void set_active_document(std::int32_t id);
 
     // Options for documents that come without their own. A file counts more than a record, whichever was set last.
@@ -22,12 +22,12 @@ public:
     const std::shared_ptr<host_settings> host = std::make_shared<host_settings>();
 
 private:
-    open_document& new_document();
+    ug_document& new_document();
     void apply_options(ug_document& document, const VORAN_INPUT_OPTIONS* options);
 
     std::mutex lock_;
-    std::vector<std::unique_ptr<open_document>> documents_;
-    open_document* active_ = nullptr;
+    std::vector<std::unique_ptr<ug_document>> documents_;
+    ug_document* active_ = nullptr;
     std::string options_file_;
     std::optional<load_options> options_;
 };

@@ -50,7 +50,7 @@ constexpr message messages[] = {
 template <class Answer, class Ask> Answer ask_document(std::int32_t id, Answer refused, Ask ask) {
     Answer answer = refused;
     guarded([&] {
-        if (open_document* document = ug_document_manager::instance()->get_document(id)) answer = ask(*document);
+        if (ug_document* document = ug_document_manager::instance()->get_document(id)) answer = ask(*document);
     });
     return answer;
 }
@@ -100,31 +100,31 @@ VORAN_ERROR VORAN::SetActiveDocument(std::int32_t document) {
 }
 
 std::int32_t VORAN::GetActiveDocument() {
-    return ask_document(0, 0, [](open_document& document) { return document.id; });
+    return ask_document(0, 0, [](ug_document& document) { return document.id; });
 }
 
 UG_PART* VORAN::GetRootPart(std::int32_t document) {
-    return ask_document<UG_PART*>(document, nullptr, [](open_document& d) {
+    return ask_document<UG_PART*>(document, nullptr, [](ug_document& d) {
         const ug_part* root = d.root_part();
         return root ? root->answers() : nullptr;
     });
 }
 
 UG_COMPONENT* VORAN::GetRootComponent(std::int32_t document) {
-    return ask_document<UG_COMPONENT*>(document, nullptr, [](open_document& d) { return d.root_component(); });
+    return ask_document<UG_COMPONENT*>(document, nullptr, [](ug_document& d) { return root_component(d); });
 }
 
 UG_BOM* VORAN::GetBom(std::int32_t document) {
-    return ask_document<UG_BOM*>(document, nullptr, [](open_document& d) { return d.bom(); });
+    return ask_document<UG_BOM*>(document, nullptr, [](ug_document& d) { return bom_of(d); });
 }
 
 std::int32_t VORAN::GetNumOfAllParts(std::int32_t document) {
-    return ask_document(document, 0, [](open_document& d) { return static_cast<std::int32_t>(d.assembly_parts().size()); });
+    return ask_document(document, 0, [](ug_document& d) { return static_cast<std::int32_t>(assembly_parts(d).size()); });
 }
 
 UG_PART* VORAN::GetPartByIndex(std::int32_t index, std::int32_t document) {
-    return ask_document<UG_PART*>(document, nullptr, [&](open_document& d) {
-        const std::vector<ug_part*>& parts = d.assembly_parts();
+    return ask_document<UG_PART*>(document, nullptr, [&](ug_document& d) {
+        const std::vector<ug_part*>& parts = assembly_parts(d);
         return index >= 0 && static_cast<std::size_t>(index) < parts.size() ? parts[static_cast<std::size_t>(index)]->answers()
                                                                             : nullptr;
     });

@@ -98,9 +98,7 @@ VORAN_ERROR VORAN::GetLocalTime(UG_OBJECT_ATTRIBUTE attribute, UG_DATE& date) {
         auto [day, time] = attribute.value.ticks;
         date = to_date(to_utc(((std::int64_t{day} - 3) * 14400 + time) * 6));
     } else if (attribute.kind == UG_ATTRIBUTE_DATE) {
-        calendar_time stored = from_date(attribute.value.date);
-        stored.second = 0;
-        date = to_date(to_utc(from_utc(stored) + standard_offset()));
+        date = to_date(to_local_time(from_utc(from_date(attribute.value.date))));
     } else {
         return VORAN_UNKNOWN_ATTRIBUTE;
     }

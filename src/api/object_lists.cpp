@@ -67,7 +67,7 @@ bool is_listed(const ug_entity_details& object) {
 std::uint32_t place_of(const ug_entity* object) {
     const auto* instance = dynamic_cast<const ug_instance*>(object);
     const auto* component = instance ? instance->component : dynamic_cast<const ug_component*>(object);
-    return component ? component->order_position : 0;
+    return component ? component->place().order_position : 0;
 }
 std::int32_t id_of(const ug_entity* object) {
     const auto* component = dynamic_cast<const ug_component*>(object);

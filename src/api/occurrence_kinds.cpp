@@ -98,7 +98,7 @@ private:
     }
     UG_ITERATOR* list_linked() {
         return list(linked, [&] {
-            const std::vector<ug_solid*>& neighbours = body.geometry->holder().all_bodies;
+            const std::vector<ug_solid*>& neighbours = body.exact_geometry().holder().all_bodies;
             if (neighbours.empty()) return std::vector<ug_entity_details*>();
             const std::vector<ug_entity_details*> bodies = shown_objects(component, UG_TYPE_BODY);
             const std::unordered_set<const ug_entity_details*> shown(bodies.begin(), bodies.end());

@@ -1,5 +1,6 @@
 #include "assembly/assembly_tree.h"
 #include "assembly/occurrence.h"
+#include "assembly/promotion.h"
 #include "assembly/reference_sets.h"
 #include "drawing/view_bodies.h"
 #include "geometry/topology.h"
@@ -25,8 +26,15 @@ void ug_part::load() {
         assembly_ = build_assembly(*this);
         if (!assembly_) note_damage();  // its components can't be read
         link_occurrences(*this);
+        show_promoted(*this);
     }
     properties_ = std::make_shared<part_properties>(*this);  // last: only a part that could be loaded has them
+}
+
+// When the parts of its components can be had later.
+void ug_part::complete_assembly() {
+    build_again(*this, *assembly_);
+    show_promoted(*this);
 }
 
 }  // namespace voran

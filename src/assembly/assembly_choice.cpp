@@ -25,7 +25,7 @@ const ug_reference_set::shown_instance* find_instance(const ug_part& part, std::
 }
 
 const ug_part* loaded_assembly(const ug_component& component) {
-    const ug_part* part = component.placed.part;
+    const ug_part* part = component.draft->placed.part;
     return part && part->assembly() ? part : nullptr;
 }
 
@@ -36,8 +36,8 @@ const std::string& name_shown(const ug_part& part, const std::string& saved) {
 }
 
 void include_all(ug_component& component) {
-    component.is_excluded = false;
-    for (ug_component* child : component.children) include_all(*child);
+    component.draft->is_excluded = false;
+    for (ug_component* child : component.draft->children) include_all(*child);
 }
 
 }  // namespace
@@ -55,29 +55,33 @@ ug_reference_set& choose_reference_set(const ug_part& part, const std::string& s
 
 void settle_reference_set(ug_component& sub_assembly) {
     const ug_part* own = loaded_assembly(sub_assembly);
-    if (own && sub_assembly.reference_set != empty_set) sub_assembly.reference_set = name_shown(*own, sub_assembly.reference_set);
+    std::string& set = sub_assembly.draft->reference_set;
+    if (own && set != empty_set) set = name_shown(*own, set);
 }
 
 const std::string& shown_reference_set(const ug_component& component) {
-    const std::string& saved = component.reference_set;
-    const ug_part* part = component.placed.part;
+    const component_place& place = component.place();
+    const std::string& saved = place.reference_set;
+    const ug_part* part = place.placed.part;
     bool is_known = part && (part->is_loaded() || !part->document().options.reference_sets.empty());
-    if (!is_known || !component.parent || saved == empty_set || component.load_status() != VORAN_OK) return saved;
-    part = component.placed.get();
+    if (!is_known || !place.parent || saved == empty_set || component.load_status() != VORAN_OK) return saved;
+    part = place.placed.get();
     return part ? name_shown(*part, saved) : saved;
 }
 
 // A component that the reference set leaves out stays in the tree, but does not count as loaded.
 void take_reference_set(const ug_component& sub_assembly, ug_component& component) {
     const ug_part* own = loaded_assembly(sub_assembly);
-    if (!own || !component.instance) return;
-    std::string& set = component.reference_set;
-    set = component.instance->reference_set;
-    if (!shows_everything(sub_assembly.reference_set)) {
-        const auto* shown = find_instance(*own, sub_assembly.reference_set, component.id);
+    component_place& place = *component.draft;
+    if (!own || !place.instance) return;
+    const std::string& chosen = sub_assembly.draft->reference_set;
+    std::string& set = place.reference_set;
+    set = place.instance->reference_set;
+    if (!shows_everything(chosen)) {
+        const auto* shown = find_instance(*own, chosen, component.id);
         if (!shown) set = empty_set;
         else if (!shown->reference_set.empty()) set = shown->reference_set;
-        if (!shown && sub_assembly.reference_set != empty_set) component.is_excluded = true;
+        if (!shown && chosen != empty_set) place.is_excluded = true;
     }
     if (set.empty()) set = empty_set;
 }
@@ -89,7 +93,7 @@ void include_last_components(ug_part& part) {
     };
     for (const ug_component_set* set : part.read_objects<ug_component_set>({"CSET"})) {
         if (!equal_ignoring_case(set->name, "CurrentComponents")) continue;
-        for_each(*set, set->alone, [](ug_component& component) { component.is_excluded = false; });
+        for_each(*set, set->alone, [](ug_component& component) { component.draft->is_excluded = false; });
         for_each(*set, set->with_children, include_all);
     }
 }

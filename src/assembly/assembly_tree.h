@@ -1,7 +1,6 @@
 #pragma once
 
 #include "assembly/component.h"
-#include "assembly/occurrence_lists.h"
 
 namespace voran {
 
@@ -11,12 +10,14 @@ constexpr std::string_view empty_set = "Empty";
 // The components of an assembly as a designer sees them.
 struct assembly_tree {
     ug_component* root = nullptr;
-    std::vector<std::unique_ptr<ug_component>> copies;  // of components that only a sub-assembly's file has
-    mutable occurrence_lists changes;                   // filled when a host asks for them
+    std::vector<std::unique_ptr<ug_component>> copies;              // of components that only a sub-assembly's file has
+    std::unordered_map<std::string_view, std::wstring> file_names;  // of the instances' parts, for the host
 };
 
 // Finds the parts of all components, and loads those that are assemblies. Null without components.
 std::unique_ptr<assembly_tree> build_assembly(ug_part& part);
+// The same when more parts can be had than before. Components stay the objects that they are.
+void build_again(ug_part& part, assembly_tree& tree);
 
 // --- what is shown of the tree, in assembly_choice.cpp
 

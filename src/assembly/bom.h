@@ -5,9 +5,11 @@
 #include <deque>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 namespace voran {
 
+class ug_document;
 class ug_part;
 struct ug_component;
 
@@ -36,5 +38,12 @@ private:
     ug_bom_item& item_of(const ug_part& part);
     std::unordered_map<const ug_part*, ug_bom_item*> known_;
 };
+
+// The top of a document's component tree; null for a part that is no assembly.
+ug_component* root_component(ug_document& document);
+// Null without components.
+ug_bom* bom_of(ug_document& document);
+// The files of an assembly that were found, by their names.
+const std::vector<ug_part*>& assembly_parts(ug_document& document);
 
 }  // namespace voran

@@ -22,6 +22,8 @@ void ug_part_reference::take_option(record&, const optional_member&, stored_valu
 }
 
 void ug_component::read(record& in) {
+    ug_matrix4X4& transform = first_place.transform;
+    std::string& reference_set = first_place.reference_set;
     ug_om_stream start = in;
     modification.value = static_cast<std::uint16_t>(start.read_int16());
     in.read<"H S D 16d'placement'">(transform.values);
@@ -86,13 +88,13 @@ void ug_component::take_option(record&, const optional_member& member, stored_va
 
 const ug_component& ug_component::root() const {
     const ug_component* top = this;
-    while (top->parent) top = top->parent;
+    while (top->place().parent) top = top->place().parent;
     return *top;
 }
 
 std::vector<std::uint32_t> ug_component::path() const {
     std::vector<std::uint32_t> ids;
-    for (const ug_component* c = this; c->parent; c = c->parent) ids.push_back(static_cast<std::uint32_t>(c->id));
+    for (const ug_component* c = this; c->place().parent; c = c->place().parent) ids.push_back(static_cast<std::uint32_t>(c->id));
     return ids;
 }
 
@@ -100,15 +102,24 @@ ug_component* ug_component::find(std::span<const std::uint32_t> path) {
     ug_component* found = this;
     for (std::size_t i = path.size(); found && i > 0; i--) {
         auto id = static_cast<std::int32_t>(path[i - 1]);
-        auto child = std::ranges::lower_bound(found->children_by_id, id, {}, &ug_component::id);
-        found = child == found->children_by_id.end() || (*child)->id != id ? nullptr : *child;
+        const std::vector<ug_component*>& children = found->place().children_by_id;
+        auto child = std::ranges::lower_bound(children, id, {}, &ug_component::id);
+        found = child == children.end() || (*child)->id != id ? nullptr : *child;
     }
     return found;
 }
 
 VORAN_ERROR ug_component::load_status() const {
-    VORAN_ERROR status = placed.status();
-    return status == VORAN_OK && is_excluded ? VORAN_PART_NOT_LOADED : status;
+    const component_place& now = place();
+    VORAN_ERROR status = now.placed.status();
+    return status == VORAN_OK && now.is_excluded ? VORAN_PART_NOT_LOADED : status;
+}
+
+ug_part* ug_component::shown_part() const { return load_status() == VORAN_OK ? place().placed.get() : nullptr; }
+
+const std::string& ug_component::shown_name() const {
+    const ug_instance* instance = place().instance;
+    return has_own_name || !instance ? name : instance->name;
 }
 
 // --- what the host asks
@@ -118,8 +129,10 @@ UG_ITERATOR* ug_component::list_children(bool by_id) {
     UG_ITERATOR* list = &no_objects;
     guarded([&] {
         if (check_document_active() != VORAN_OK) return;
-        std::vector<ug_component*> sorted = children;
-        if (is_ordered) std::ranges::stable_sort(sorted, {}, [](const ug_component* c) { return c->order_position - 1; });
+        const component_place& now = place();
+        std::vector<ug_component*> sorted = now.children;
+        if (now.is_ordered)
+            std::ranges::stable_sort(sorted, {}, [](const ug_component* c) { return c->place().order_position - 1; });
         else if (by_id) std::ranges::stable_sort(sorted, {}, &ug_component::id);
         list = keep_list(*part, sorted);
     });
@@ -127,9 +140,10 @@ UG_ITERATOR* ug_component::list_children(bool by_id) {
 }
 
 const wchar_t* ug_component::GetPartFileName() {
-    return when_active<const wchar_t*>(placed.part ? placed.part->answers()->GetFilePath() : nullptr);
+    const ug_part* file = place().placed.part;
+    return when_active<const wchar_t*>(file ? file->answers()->GetFilePath() : nullptr);
 }
-UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
+UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? place().placed.answers() : nullptr; }
 
 const char* ug_component::GetReferenceSetName() {
     const std::string* name = nullptr;

@@ -33,6 +33,20 @@ struct ug_mod_info final : UG_MOD_INFO {
     std::uint32_t value = 0;
 };
 
+// Where a component stands in the tree, and what it shows there.
+struct component_place {
+    placed_part placed;
+    bool is_excluded = false;         // by a reference set or the load options
+    ug_instance* instance = nullptr;  // in the part of the component above
+    std::string reference_set;
+    ug_matrix4X4 transform;  // from its part to the root of the tree, in the unit of the root's part
+    ug_component* parent = nullptr;
+    std::vector<ug_component*> children, children_by_id;
+    int level = 0;                     // below the root
+    bool is_ordered = false;           // a user ordered its children
+    std::uint32_t order_position = 0;  // among those that a user ordered, from 1 on
+};
+
 // One use of a part, at any depth. An assembly stores all of them; the one without a parent stands for the file itself.
 struct ug_component final : ug_entity_details, UG_COMPONENT {
     ug_component() = default;
@@ -58,48 +72,45 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     std::optional<UG_MASS_PROPERTIES> mass;
 
     // --- its place in the tree
-    std::string file;  // of its part, without the folder
-    placed_part placed;
-    bool is_excluded = false;         // by a reference set or the load options
-    std::int32_t id = -1;             // tag of its instance
-    ug_instance* instance = nullptr;  // in the part of the component above
-    std::string reference_set;
-    ug_matrix4X4 transform;  // from its part to the root of the tree, in the unit of the root's part
-    ug_component* parent = nullptr;
-    std::vector<ug_component*> children, children_by_id;
-    int level = 0;                     // below the root
-    bool is_ordered = false;           // a user ordered its children
-    std::uint32_t order_position = 0;  // among those that a user ordered, from 1 on
+    std::string_view file;  // of its part, without the folder
+    std::int32_t id = -1;   // tag of its instance
+    // When components arrive later, the tree is built again, of drafts. Until they take their place, and also behind, others may read
+    // the places of before.
+    component_place first_place, *draft = &first_place;
+    component_place& place() const { return *place_; }
+    void settle() { place_ = draft; }
 
+    const std::string& shown_name() const;
     const ug_component& root() const;
     std::vector<std::uint32_t> path() const;                  // its id, that of its parent, and so on; the root has none
     ug_component* find(std::span<const std::uint32_t> path);  // below this component; itself for an empty path
     VORAN_ERROR load_status() const;
+    ug_part* shown_part() const;  // loaded; null when the host does not get it
 
     // --- what it shows of its part, see occurrence.h
     // How the assembly changes single objects, by their tags; true stands for objects of the assembly itself.
     std::map<std::pair<bool, std::int32_t>, const ug_entity_occurrence*> changes;
-    std::vector<const ug_promotion*> promotions;                          // of its bodies
-    std::map<std::int32_t, std::unordered_set<std::int32_t>> shown_tags;  // by type; known when the first promotion has asked
+    std::vector<const ug_promotion*> promotions;  // of its bodies
     // What a host has asked for, by the objects of the part
     std::unordered_map<const ug_entity_details*, std::unique_ptr<ug_entity_details>> occurrences;
 
+    const char* GetName() override { return when_active(shown_name().empty() ? nullptr : shown_name().c_str()); }
     std::uint16_t GetBodyDisplayValue() override { return when_active(translucency); }
     bool IsColorOverridden() override { return when_active(has_own_colour); }
 
     VORAN_ERROR GetEntities(std::uint32_t type, UG_ITERATOR** list) override;
-    UG_MATRIX4X4* GetTransform() override { return when_active<UG_MATRIX4X4*>(&transform); }
+    UG_MATRIX4X4* GetTransform() override { return when_active<UG_MATRIX4X4*>(&place().transform); }
     UG_ITERATOR* GetChildren() override { return list_children(false); }
     UG_ITERATOR* GetSortedChildren() override { return list_children(true); }
     const wchar_t* GetPartFileName() override;
     UG_PART* GetPart() override;
-    UG_COMPONENT* GetParent() override { return when_active<UG_COMPONENT*>(parent); }
+    UG_COMPONENT* GetParent() override { return when_active<UG_COMPONENT*>(place().parent); }
     const char* GetReferenceSetName() override;
     UG_MOD_INFO* GetModInfo() override { return when_active<UG_MOD_INFO*>(&modification); }
     VORAN_ERROR GetLoadStatus() override { return when_active(load_status(), VORAN_DOCUMENT_NOT_ACTIVE); }
     std::uint8_t GetFlag() override { return when_active(flag); }
     void GetQuantity(UG_QUANTITY& quantity) override;
-    UG_INSTANCE* GetInstance() override { return when_active<UG_INSTANCE*>(instance); }
+    UG_INSTANCE* GetInstance() override { return when_active<UG_INSTANCE*>(place().instance); }
     UG_COMPONENT* FindSubComponent(UG_COMPONENT* assembly) override;
     UG_ENTITY* GetEntity() override { return this; }
     VORAN_ERROR GetMassProperties(UG_MASS_PROPERTIES& properties) override;
@@ -107,6 +118,8 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
 
 private:
     UG_ITERATOR* list_children(bool by_id);
+
+    std::atomic<component_place*> place_ = &first_place;
 };
 
 }  // namespace voran

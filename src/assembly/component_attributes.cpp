@@ -11,25 +11,21 @@ const ug_part_reference* kept_part(const ug_component& component) {
     return component.load_status() == VORAN_PART_NOT_FOUND ? component.link<ug_part_reference>(component.links.part) : nullptr;
 }
 
-ug_part* loaded_part(const ug_component& component) {
-    return component.load_status() == VORAN_OK ? component.placed.get() : nullptr;
-}
-
 attribute_list attributes_of_part(const ug_component& component) {
     if (const ug_part_reference* kept = kept_part(component)) return kept->stored_attributes();
-    ug_part* part = loaded_part(component);
+    ug_part* part = component.shown_part();
     const part_properties* properties = part ? part->ready_properties() : nullptr;
     return properties ? properties->attributes : attribute_list();
 }
 
 const ug_entity_details* shown_reference_set(const ug_component& component) {
-    const ug_part* part = loaded_part(component);
-    return part ? &choose_reference_set(*part, component.reference_set) : nullptr;
+    const ug_part* part = component.shown_part();
+    return part ? &choose_reference_set(*part, component.place().reference_set) : nullptr;
 }
 
 // Those of the first owner count most, those of the part least.
 attribute_list all_attributes(const ug_component& component, std::initializer_list<const ug_entity_details*> owners) {
-    if (!kept_part(component) && !loaded_part(component)) return {};
+    if (!kept_part(component) && !component.shown_part()) return {};
     attributes_by_title all;
     all.replace((*owners.begin())->attributes);
     for (const ug_entity_details* owner : owners)
@@ -42,6 +38,7 @@ attribute_list all_attributes(const ug_component& component, std::initializer_li
 }  // namespace
 
 attribute_list ug_component::attributes_from(int source) const {
+    const ug_instance* instance = place().instance;
     const ug_entity_details* set;
     switch (source) {
     case UG_ATTRIBUTES_OF_PART: return attributes_of_part(*this);

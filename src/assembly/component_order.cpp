@@ -27,22 +27,22 @@ std::vector<std::int32_t> ids_in(std::string_view text) {
 }
 
 void order_by_ids(const ug_component& parent, const std::vector<std::int32_t>& ids) {
-    if (ids.size() != parent.children.size()) return;
+    if (ids.size() != parent.draft->children.size()) return;
     std::unordered_map<std::int32_t, std::uint32_t> places;
     for (std::int32_t id : ids) places.emplace(id, places.size() + 1);
-    for (ug_component* child : parent.children)
-        if (auto place = places.find(child->id); place != places.end()) child->order_position = place->second;
+    for (ug_component* child : parent.draft->children)
+        if (auto place = places.find(child->id); place != places.end()) child->draft->order_position = place->second;
 }
 
 void order_as_stored(ug_component& parent, const ug_order_holder& holder) {
-    parent.is_ordered = true;
+    parent.draft->is_ordered = true;
     std::uint32_t place = 0;
     for (ref to : holder.components) {
         place++;
         auto* child = holder.link<ug_component>(to);
         if (!child) continue;
-        child->is_ordered = true;
-        child->order_position = place;
+        child->draft->is_ordered = true;
+        child->draft->order_position = place;
     }
 }
 

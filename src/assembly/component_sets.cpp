@@ -29,10 +29,8 @@ std::vector<ug_component*> ug_component_set::find_members() const {
     return found;
 }
 
-const std::vector<ug_component*>& ug_component_set::members() {
-    std::scoped_lock hold(part->lock);
-    if (!members_) members_ = find_members();
-    return *members_;
+const std::vector<ug_component*>& ug_component_set::members() const {
+    return members_.get(*part, [&] { return part->keep(std::make_unique<std::vector<ug_component*>>(find_members())); });
 }
 
 const char* component_set_answers::GetName() { return set_.name.empty() ? nullptr : set_.name.c_str(); }

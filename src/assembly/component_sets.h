@@ -1,6 +1,7 @@
 #pragma once
 
 #include "object/entity_details.h"
+#include "part/remembered.h"
 #include "voran/components.h"
 
 namespace voran {
@@ -25,12 +26,12 @@ struct ug_component_set final : ug_entity_details, component_set_answers {
 
     ug_component_set() : component_set_answers(*this) {}
     void read(record& in) override { in.read<"H S [r]'components' [r]'components with children' h">(alone, with_children); }
-    const std::vector<ug_component*>& members();
+    const std::vector<ug_component*>& members() const;
 
 private:
     std::vector<ug_component*> find_members() const;
 
-    std::optional<std::vector<ug_component*>> members_;  // known when the host asks
+    mutable remembered<const std::vector<ug_component*>> members_;
 };
 
 }  // namespace voran

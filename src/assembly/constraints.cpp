@@ -17,9 +17,6 @@ constexpr std::uint16_t hidden_states[] = {0, 2, 6, 130, 258};
 // Constraints that hold a component as a whole where they name no object of it.
 bool holds_components(std::uint32_t kind) { return kind == 3 || kind == 11; }
 
-// Null when the host does not get it.
-ug_part* part_of(const ug_component& component) { return component.load_status() == VORAN_OK ? component.placed.get() : nullptr; }
-
 UG_EXPRESSION* copy_for_host(UG_EXPRESSION expression) {
     auto copy = [](char*& text) { text = text ? host_copy(std::string_view(text)) : nullptr; };
     for (char** text : {&expression.name, &expression.formula, &expression.comment, &expression.unit}) copy(*text);
@@ -49,7 +46,7 @@ ug_component* ug_constraint_reference::find_movable_component() const {
 
 ug_part* ug_constraint_reference::find_part() const {
     const ug_component* component = find_component();
-    return component ? part_of(*component) : part;
+    return component ? component->shown_part() : part;
 }
 
 // The reference tells the tag of the object in the part of the component.
@@ -154,7 +151,7 @@ VORAN_ERROR ug_constraint::GetSourceConstraint(UG_ENTITY** constraint) {
         throw_error(check_document_active());
         const auto* through = link<ug_component>(component);
         const reference_entity* original = store->get_reference_entity(source);
-        ug_part* holder = through && original ? part_of(*through) : nullptr;
+        ug_part* holder = through && original ? through->shown_part() : nullptr;
         object_store* assembly = holder ? holder->store(store_kind::assembly) : nullptr;
         if (!assembly) return;
         holder->load_family(family::displayed_constraints);

@@ -40,7 +40,7 @@ void ug_entity_occurrence::take_integers(record&, std::uint32_t code, const std:
 ug_entity_details* ug_entity_occurrence::find_original() const {
     const auto* place = link<ug_component>(component);
     const reference_entity* object = store->get_reference_entity(original);
-    ug_part* shown = place && object && place->load_status() == VORAN_OK ? place->placed.get() : nullptr;
+    ug_part* shown = place && object ? place->shown_part() : nullptr;
     return shown ? dynamic_cast<ug_entity_details*>(shown->store(store_kind::model)->get_object_by_tag(object->tag)) : nullptr;
 }
 

@@ -24,7 +24,8 @@ struct ug_instance final : ug_entity_details, UG_INSTANCE {
     bool flag = false;
 
     // Known when the components are
-    std::wstring file;  // without its folder
+    std::string_view file;  // without its folder
+    const wchar_t* file_for_host = nullptr;
     placed_part placed;
     ug_component* component = nullptr;  // in the tree of this part
     // The reference set of the placed part in the one that listed the instance last; null when the instance decides.
@@ -33,7 +34,7 @@ struct ug_instance final : ug_entity_details, UG_INSTANCE {
 
     bool IsColorOverridden() override { return when_active(has_own_colour); }
 
-    const wchar_t* GetPartPath() override { return when_active(file.empty() ? nullptr : file.c_str()); }
+    const wchar_t* GetPartPath() override { return when_active(file_for_host); }
     UG_PART* GetPart() override;
     UG_PART* GetOwningPart() override;
     UG_MATRIX4X4* GetTransform() override { return when_active<UG_MATRIX4X4*>(&transform); }

@@ -25,10 +25,7 @@ void link_occurrences(ug_part& part) {
         if (!component || !original) continue;
         bool is_own = part.find_target(*change->store, *original);
         component->changes[{is_own, original->tag}] = change;
-        if (auto* model = change->target<ug_faceted_model>(change->faceted_model)) {
-            model->component = component;
-            model->placement = &component->transform;
-        }
+        if (auto* model = change->target<ug_faceted_model>(change->faceted_model)) model->component = component;
     }
     link_promotions(part);
 }

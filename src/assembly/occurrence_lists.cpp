@@ -92,7 +92,7 @@ void add_move(ug_component& component, UG_OCCURRENCE& values) {
     if (!moved) return;
     UG_INSTANCE_OVERRIDE move{static_cast<std::int32_t>(moved->instances.size()), moved->instances.data(), &moved->transform};
     values.instance_override = component.part->keep(std::make_unique<UG_INSTANCE_OVERRIDE>(move));
-    values.transform = &component.transform;
+    values.transform = &component.place().transform;
 }
 
 std::vector<changed_object> find_changed(ug_part& part) {
@@ -102,8 +102,8 @@ std::vector<changed_object> find_changed(ug_part& part) {
     };
     auto arranged = arranged_components(part);
     for (auto* component : part.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly)) {
-        bool is_gone = component->placed.refused == VORAN_PART_NOT_FOUND;  // from its sub-assembly
-        if (!component->parent || is_gone) continue;
+        bool is_gone = component->place().placed.refused == VORAN_PART_NOT_FOUND;  // from its sub-assembly
+        if (!component->place().parent || is_gone) continue;
         changed_object changed = change_of(*component);
         if (!arranged.contains(component)) add_move(*component, changed.values);
         add(changed);
@@ -159,8 +159,8 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
     memory_budget& budget = part.file().budget();
     std::size_t compared = 0;  // small files may have many changes of many components
     ug_component& root = *part.assembly()->root;
-    for (const ug_component* sub_assembly : root.children) {
-        ug_part* below = sub_assembly->placed.get();
+    for (const ug_component* sub_assembly : root.place().children) {
+        ug_part* below = sub_assembly->place().placed.get();
         if (!below) continue;
         for (const changed_object& object : changed_objects(*below)) {
             budget.check(size * ++compared);
@@ -180,16 +180,9 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
     return found;
 }
 
-// Lists are made once.
-template <class T>
-const std::vector<T>& list(ug_part& part, std::optional<std::vector<T>> occurrence_lists::*which,
-                           std::vector<T> (*find)(ug_part&)) {
-    static const std::vector<T> none;
-    if (!part.assembly()) return none;
-    std::scoped_lock hold(part.lock);
-    auto& made = part.assembly()->changes.*which;
-    if (!made) made = find(part);
-    return *made;
+template <class T> const std::vector<T>& list(ug_part& part, std::vector<T> (*find)(ug_part&)) {
+    return part.known<std::vector<T>>(
+        [&] { return std::make_unique<std::vector<T>>(part.assembly() ? find(part) : std::vector<T>()); });
 }
 
 }  // namespace
@@ -214,9 +207,7 @@ UG_OCCURRENCE_OVERRIDE occurrence_override::to_host() const {
     return {count(path), path.data(), object, count(kinds), kinds.data(), count(attributes), attributes.data()};
 }
 
-const std::vector<changed_object>& changed_objects(ug_part& part) { return list(part, &occurrence_lists::changed, find_changed); }
-const std::vector<occurrence_override>& occurrence_overrides(ug_part& part) {
-    return list(part, &occurrence_lists::overrides, find_overrides);
-}
+const std::vector<changed_object>& changed_objects(ug_part& part) { return list(part, find_changed); }
+const std::vector<occurrence_override>& occurrence_overrides(ug_part& part) { return list(part, find_overrides); }
 
 }  // namespace voran

@@ -28,15 +28,9 @@ struct occurrence_override {
     UG_OCCURRENCE_OVERRIDE to_host() const;
 };
 
-// Made when a host asks for them.
-struct occurrence_lists {
-    std::optional<std::vector<changed_object>> changed;
-    std::optional<std::vector<occurrence_override>> overrides;
-};
-
 UG_OCCURRENCE host_occurrence(const changed_object& object);
 
-// Empty for a part that is no assembly.
+// Made when a host asks for them; empty for a part that is no assembly.
 const std::vector<changed_object>& changed_objects(ug_part& part);
 const std::vector<occurrence_override>& occurrence_overrides(ug_part& part);
 

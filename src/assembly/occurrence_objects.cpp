@@ -20,8 +20,9 @@ std::vector<const ug_component*> in_files_above(const ug_component& component) {
     std::vector<const ug_component*> found;
     std::vector<std::uint32_t> path = component.path();
     std::size_t levels = 1;
-    for (const ug_component* upper = component.parent; upper; upper = upper->parent, levels++) {
-        const assembly_tree* tree = upper->placed.part ? upper->placed.part->assembly() : nullptr;
+    for (const ug_component* upper = component.place().parent; upper; upper = upper->place().parent, levels++) {
+        const ug_part* part = upper->place().placed.part;
+        const assembly_tree* tree = part ? part->assembly() : nullptr;
         if (const ug_component* own = tree ? tree->root->find(std::span(path).first(levels)) : nullptr) found.push_back(own);
     }
     return found;
@@ -48,12 +49,13 @@ void add_promoted(ug_part& part, const ug_reference_set& set, std::vector<ug_ent
 }  // namespace
 
 std::vector<ug_entity_details*> members_shown(const ug_component& component, std::int32_t type) {
-    ug_part* part = component.load_status() == VORAN_OK ? component.placed.get() : nullptr;
-    if (!part || component.reference_set == empty_set) return {};
+    ug_part* part = component.shown_part();
+    const std::string& shown = component.place().reference_set;
+    if (!part || shown == empty_set) return {};
     std::scoped_lock hold(part->lock);
     if (type == UG_TYPE_PROMOTION)
         return part->read_objects<ug_entity_details>({"OCC_promotion", "OCC_flex_promotion"}, store_kind::assembly);
-    const ug_reference_set& set = choose_reference_set(*part, component.reference_set);
+    const ug_reference_set& set = choose_reference_set(*part, shown);
     auto members = set.objects_of_type(type);
     if (type == UG_TYPE_BODY && part->assembly()) add_promoted(*part, set, members);
     return members;
@@ -81,8 +83,8 @@ VORAN_ERROR ug_component::GetEntities(std::uint32_t type, UG_ITERATOR** list) {
         auto wanted = static_cast<std::int32_t>(type);
         if (std::ranges::find(never_shown, wanted) != std::end(never_shown)) return;
         throw_error(load_status());
-        throw_error(placed.part->ensure_loaded());
-        if (!parent) {
+        throw_error(place().placed.part->ensure_loaded());
+        if (!place().parent) {
             if (std::ranges::find(only_in_parts, wanted) != std::end(only_in_parts)) throw VORAN_INVALID_PARAMETER;
             return throw_error(part->answers()->GetObjects(type, list));
         }

@@ -15,10 +15,6 @@ namespace {
 // The status of a body whose geometry is that of the component's body.
 constexpr std::uint16_t needs_its_source = 66;
 
-ug_part* loaded_part(const ug_component* component) {
-    return component && component->load_status() == VORAN_OK ? component->placed.get() : nullptr;
-}
-
 const ug_promotion* promotion_of(const ug_solid& body) { return static_cast<const ug_promotion*>(body.promotion); }
 
 // The component's body may be a promoted one itself.
@@ -28,20 +24,22 @@ bool is_chain_loaded(const ug_solid& body) {
     while (b && b->promotion && met.insert(b).second) {
         const ug_promotion& promotion = *promotion_of(*b);
         const auto* component = promotion.link<ug_component>(promotion.source_component);
-        if (component && !loaded_part(component)) return false;
+        if (component && !component->shown_part()) return false;
         b = promotion.find_source();
     }
     return true;
 }
 
-bool shows(ug_component& component, std::int32_t type, std::int32_t tag) {
+bool shows(const ug_component& component, std::int32_t type, std::int32_t tag) {
+    using shown_tags = std::map<std::pair<const ug_component*, std::int32_t>, std::unordered_set<std::int32_t>>;
+    if (component.load_status() != VORAN_OK) return false;
     std::scoped_lock hold(component.part->lock);
-    auto known = component.shown_tags.find(type);
-    if (known == component.shown_tags.end()) {
-        if (component.load_status() != VORAN_OK) return false;
+    auto& all = component.part->known<shown_tags>([] { return std::make_unique<shown_tags>(); });
+    auto known = all.find({&component, type});
+    if (known == all.end()) {
         std::unordered_set<std::int32_t> tags;
         for (const ug_entity_details* object : members_shown(component, type)) tags.insert(object->tag);
-        known = component.shown_tags.emplace(type, std::move(tags)).first;
+        known = all.emplace(std::pair(&component, type), std::move(tags)).first;
     }
     return known->second.contains(tag);
 }
@@ -107,7 +105,8 @@ ug_solid* ug_promotion::body() const {
 }
 
 ug_solid* ug_promotion::find_source() const {
-    ug_part* there = loaded_part(link<ug_component>(source_component));
+    const auto* component = link<ug_component>(source_component);
+    ug_part* there = component ? component->shown_part() : nullptr;
     return there ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
 }
 
@@ -119,7 +118,14 @@ void link_promotions(ug_part& part) {
         body->promotion = promotion;
         if (auto* component = promotion->link<ug_component>(promotion->source_component))
             component->promotions.push_back(promotion);
-        show_as_in_component(*body);
+    }
+}
+
+void show_promoted(ug_part& part) {
+    for (ug_entity* object : part.objects_of_type(UG_TYPE_PROMOTION)) {
+        auto* promotion = dynamic_cast<ug_promotion*>(object);
+        ug_solid* body = promotion ? promotion->body() : nullptr;
+        if (body && body->promotion == promotion) show_as_in_component(*body);
     }
 }
 

@@ -35,8 +35,10 @@ struct ug_promotion final : ug_entity_details, promotion_answers {
     ug_solid* find_source() const;
 };
 
-// Tells the promoted bodies of an assembly about it, and shows them as their components do.
+// Tells the promoted bodies of an assembly about it.
 void link_promotions(ug_part& part);
+// Shows them as their components do, as far as those can be had.
+void show_promoted(ug_part& part);
 // Not for a promoted body whose component is missing or leaves it out.
 bool is_shown(const ug_solid& body);
 // And its faceted model

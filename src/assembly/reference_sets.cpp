@@ -120,7 +120,8 @@ std::vector<ug_instance*> ug_reference_set::find_instances(bool by_tag) const {
         if (auto* instance = dynamic_cast<ug_instance*>(assembly->get_object_by_tag(shown.tag))) found.push_back(instance);
     if (has_user_order(*part)) {
         std::erase_if(found, [](const ug_instance* instance) { return !instance->component; });
-        std::ranges::stable_sort(found, {}, [](const ug_instance* instance) { return instance->component->order_position; });
+        std::ranges::stable_sort(found, {},
+                                 [](const ug_instance* instance) { return instance->component->place().order_position; });
     } else if (by_tag) {
         std::ranges::stable_sort(found, {}, &ug_instance::tag);
     }

@@ -110,12 +110,12 @@ VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
 
 UG_ITERATOR* datum_answers::GetFeatures() {
     if (datum_.definition.features.empty() || datum_.check_document_active() != VORAN_OK) return nullptr;
-    return features_.get(*datum_.part, [&] { return linked<ug_tol_feature>(datum_, datum_.definition.features); });
+    return features_.get_if_possible(*datum_.part, [&] { return linked<ug_tol_feature>(datum_, datum_.definition.features); });
 }
 
 UG_ITERATOR* datum_answers::GetComponentDatums() {
     if (datum_.definition.members.empty() || datum_.check_document_active() != VORAN_OK) return nullptr;
-    return components_.get(*datum_.part, [&] { return datum_.components(); });
+    return components_.get_if_possible(*datum_.part, [&] { return datum_.components(); });
 }
 
 // --- datum targets

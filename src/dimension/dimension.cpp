@@ -41,10 +41,7 @@ UG_TEXT_RECORD ug_dimension::describe(const drawn_text& text) const {
 }
 
 const dimension_drawing& ug_dimension::drawing(bool has_height) const {
-    std::scoped_lock hold(part->lock);
-    const dimension_drawing*& made = drawings_[has_height];
-    if (!made) made = part->keep(std::make_unique<dimension_drawing>(*this, has_height));
-    return *made;
+    return drawings_[has_height].get(*part, [&] { return part->keep(std::make_unique<dimension_drawing>(*this, has_height)); });
 }
 
 std::vector<attached_object> ug_annot_dimension::find_concerned(asked_objects&) const {

@@ -38,7 +38,7 @@ protected:
     double first_value_ = 0;  // up to Unigraphics V19
 
 private:
-    mutable const dimension_drawing* drawings_[2] = {};  // made when the host asks; the part keeps them
+    mutable remembered<const dimension_drawing> drawings_[2];
 };
 
 // A dimension that hosts get.

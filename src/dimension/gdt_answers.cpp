@@ -102,7 +102,7 @@ VORAN_ERROR gdt_feature_answers::GetTargetArea(UG_GDT_TARGET_USER_AREA* to) { re
 
 template <class Find> UG_ITERATOR* gdt_feature_answers::answer_list(host_list& list, Find find) const {
     if (feature_.check_document_active() != VORAN_OK) return nullptr;
-    UG_ITERATOR* all = list.get(*feature_.part, find);
+    UG_ITERATOR* all = list.get_if_possible(*feature_.part, find);
     return all->GetCount() > 0 ? all : nullptr;
 }
 UG_ITERATOR* gdt_feature_answers::GetFcfs() {

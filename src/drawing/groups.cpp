@@ -21,7 +21,7 @@ void ug_group::take_references(record& in, std::uint32_t code, const std::vector
 }
 
 UG_ITERATOR* ug_group::GetMembers() {
-    return all_.get(*part, [&] {
+    return all_.get_if_possible(*part, [&] {
         std::vector<ug_entity*> found;
         for (ref member : members) found.push_back(link<ug_entity>(member));
         return found;
@@ -29,7 +29,7 @@ UG_ITERATOR* ug_group::GetMembers() {
 }
 
 UG_ITERATOR* ug_group::GetDisplayableSubgroups() {
-    return subgroups_.get(*part, [&] {
+    return subgroups_.get_if_possible(*part, [&] {
         std::vector<ug_group*> found;
         for (ref member : members)
             if (auto* group = link<ug_group>(member); group && group->displayable) found.push_back(group);

@@ -1,5 +1,6 @@
 #include "feature/copied_features.h"
 
+#include "feature/instance.h"
 #include "object/matrix_product.h"
 #include "voran/form_features.h"
 
@@ -19,15 +20,56 @@ bool has_numbers_of(const ug_feature_record& copy, const ug_feature_record& orig
            std::ranges::equal(own->direction, other->direction);
 }
 
+template <class Parameters> const Parameters* parameters_as(const ug_feature_record* feature) {
+    return feature ? dynamic_cast<const Parameters*>(feature->parameters.get()) : nullptr;
+}
+
+// Moves as all steps do, the last one first. A step that is null does not move.
+std::optional<ug_matrix4X4> combined(std::initializer_list<const ug_matrix4X4*> steps) {
+    std::optional<ug_matrix4X4> all;
+    for (const ug_matrix4X4* step : steps)
+        if (step) all = all ? *all * *step : *step;
+    return all;
+}
+
 }  // namespace
 
 copied_features::copied_features(ug_part& part) {
     part.load_family(family::features);
+    for (const auto* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features)) {
+        if (parameters_as<ug_array>(feature)) arrays_[feature->link<ug_feature_record>(feature->tail.master)] = feature;
+        const auto* instance = parameters_as<ug_array_instance>(feature);
+        const ug_feature_record* parent = instance ? instance->parent() : nullptr;
+        if (parent && !parameters_as<ug_array>(parent)) instances_[parent] = feature;
+    }
     for (const auto* map : part.read_objects<ug_object_map>({"OM_object_map"}, store_kind::features))
         for (auto [copy, from] : map->pairs()) originals_.try_emplace(copy.index, original{from, map->mirror});
 }
 
 ug_matrix4X4* copied_features::place_of(const ug_feature_record& feature) {
+    if (auto known = repeated_.find(feature.index); known != repeated_.end()) return &known->second;
+    std::optional<ug_matrix4X4> place = place_in_array(feature);
+    return place ? &(repeated_[feature.index] = *place) : place_outside_arrays(feature);
+}
+
+// A copy knows how it is moved. The master is moved by its own instance, and by the set that holds the two together; when the instance
+// does not tell, the array does.
+std::optional<ug_matrix4X4> copied_features::place_in_array(const ug_feature_record& feature) {
+    auto moved = [&](const ug_feature_record* by) { return by ? place_outside_arrays(*by) : nullptr; };
+    const auto* copy = parameters_as<ug_array_instance>(&feature);
+    const ug_feature_record* master = copy ? copy->parent() : &feature;
+    if (copy && parameters_as<ug_array>(master))
+        return combined({moved(master), &copy->matrix, moved(ug_array::master_of(*master))});
+    auto found = instances_.find(master);
+    if (found == instances_.end()) return {};
+    const ug_feature_record* instance = found->second;
+    if (auto array = arrays_.find(instance); array != arrays_.end() && !moved(instance))
+        return combined({moved(array->second), &parameters_as<ug_array>(array->second)->matrix, moved(master)});
+    const auto* set = instance->link<ug_feature_record>(parameters_as<ug_array_instance>(instance)->named_parent);
+    return combined({moved(set), moved(instance), moved(master)});
+}
+
+ug_matrix4X4* copied_features::place_outside_arrays(const ug_feature_record& feature) {
     constexpr int most = 100;  // a damaged row of copies may go round
     if (auto known = mirrored_.find(feature.index); known != mirrored_.end()) return &known->second;
     const ug_feature_record* first = &feature;

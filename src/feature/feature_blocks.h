@@ -14,12 +14,12 @@ inline constexpr layout_block feature_blocks[] = {
     // Behind all parameters. Versions 15 to 17, 19, 22, 23 and 35 were never seen in a file.
     {"tail",
      "@-16:(-16:r r'first list' 17:r) @17+:2r r'master' @-16:(-16:r r'second list' 4r) @17-22:5r @23-27:7r 28+:6r @-22:(h 2r) "
-     "17+:[r]'transforms' @-17:2$owned @18-20:(b @19.0.0.12 19.0.0.15:(h 2r)) @21-22:(3b i $owned'last owned' h 5i h) "
+     "17+:[r]'transforms' @-17:2$owned @18-20:(b @19.0.0.12 19.0.0.15:(h 2r)) @21-22:(3b i) "
      "@23+:(b [$slave] [$slave]'outputs' [$owned]'owned' $bodies [$owned]) @25-27:(r [r] r @25:i 26-27:(b r)) "
      "28+:([r] $dimensions [<SecondarySlaveFeature: r | _: >] h 31+:[2i h] 33+:($versioning b h)) $closing'closing'"},
     // This part depends on the release only, so it can be read from behind.
     {"closing",
-     "@-22:(r'result' i'sequence') @-15:($owned'owned' h'relation' 2h h'status') "
+     "@21-22:($owned'owned' h 5i h) @-22:(r'result' i'sequence') @-15:($owned'owned' h'relation' 2h h'status') "
      "@16:(-16:($owned'owned' i h h'status' h'relation') 17:(i $owned'owned' h'status' h h'relation')) "
      "@17:(i $owned'owned' @!17.0.1.1:(2h h'relation' h'status') @17.0.1.1:(h'status' h h'relation' h)) "
      "@18-20:(i $owned'owned') @18:(2(2i h) h'relation' h'status' 2h b) @19.0.0.5 19.0.0.7:(2(2i h) h'relation' h'status' 2h b) "
@@ -143,6 +143,7 @@ inline constexpr layout_block feature_blocks[] = {
      "29+:(i'side' i'flag' i i'kind' i'starts' i'full length' 2i) 25+:b 30+:b 31+:b"},
     // A pad or pocket of any outline
     {"general_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h -19:r 20-24:(b i) 25+:2b 3i 20+:r 25+:i>"},
+    {"old_pocket_law", "<_: 11d <_: [r] [b] 2b [r] b r i> 3[d] [2r] h 3i>"},
     {"general_outline", "<_: [r]'objects' b [h]'kinds' [d]'values' 2b r 20+:([r] b) i>"},
 
     // Patterns of features and of other objects. One of the nine layouts is there.

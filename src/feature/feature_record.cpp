@@ -9,9 +9,9 @@ namespace voran {
 namespace {
 
 struct stored_closing {
+    owned_object owned;  // old releases have but one
     ref result;
     std::int32_t sequence = -1;
-    owned_object owned;
     std::int32_t relation = 0, status = 0;
 };
 struct stored_tail {
@@ -20,7 +20,6 @@ struct stored_tail {
     };
     ref first_list, master, second_list;  // up to V16 these lists hold the transforms
     std::vector<ref> transforms;
-    owned_object last_owned;  // old releases have but one
     std::vector<made_feature> outputs;
     std::vector<owned_object> owned;
     stored_closing closing;
@@ -34,9 +33,18 @@ void take(feature_tail& tail, const stored_closing& closing) {
     tail.relation = closing.relation;
 }
 
+// The kind of what a feature owns. It tells whether a tail was found that does not end with the record.
+constexpr std::int32_t owned_body = 6005;
+
+// How much may stand behind a tail. Of some releases no file was seen: like later ones, they may have a few bytes more than is known.
+std::size_t longest_rest(const record& in) { return in.classes.release->is_proven ? 0 : 50; }
+
 feature_tail read_tail(record& in, const ug_feature_record& feature) {
     stored_tail stored;
     in.read<"$tail'tail'", feature_blocks>(stored);
+    const owned_object& last = stored.owned.empty() ? stored.closing.owned : stored.owned.back();
+    const bool is_found = last.kind == (last.body == 0 ? 0 : owned_body);
+    if (in.left() > (is_found ? longest_rest(in) : 0)) throw VORAN_READ_FAILED;
     feature_tail tail;
     tail.master = stored.master;
     tail.transforms = std::move(stored.transforms);
@@ -45,7 +53,6 @@ feature_tail read_tail(record& in, const ug_feature_record& feature) {
             std::ranges::copy(found->values(), std::back_inserter(tail.transforms));
     tail.owned = std::move(stored.owned);
     for (stored_tail::made_feature made : stored.outputs) tail.outputs.push_back(made.feature);
-    if (stored.last_owned.body != 0) tail.owned.push_back(stored.last_owned);
     take(tail, stored.closing);
     return tail;
 }
@@ -54,20 +61,30 @@ feature_tail read_tail(record& in, const ug_feature_record& feature) {
 
 void ug_feature_record::read(record& in) {
     read_head(in);
-    // Only a record that was read to its last byte was understood.
-    if (parameters && in.attempt([&] {
-            parameters->read(in);
-            tail = read_tail(in, *this);
-            if (in.left() != 0) throw VORAN_READ_FAILED;
-        }))
+    const std::size_t start = in.position();
+    const bool is_read = parameters && in.attempt([&] {
+        parameters->read(in);
+        tail = read_tail(in, *this);
+    });
+    // Only a record that was read to its last byte was surely understood.
+    if (is_read && in.left() == 0) return;
+    feature_tail likely = std::exchange(tail, {});
+    in.seek(start);
+    bool is_found = read_end(in, 0);
+    if (is_read && !is_found) {
+        tail = std::move(likely);
         return;
+    }
     if (parameters) {
         part->note_doubt();
         parameters = parameters->unread();
     }
     if (parameters) parameters->feature = this;
-    tail = {};
-    if (!read_end(in)) throw VORAN_READ_FAILED;
+    for (std::size_t rest = 1; !is_found && rest <= longest_rest(in); rest++) {
+        in.seek(start);
+        is_found = read_end(in, rest);
+    }
+    if (!is_found) throw VORAN_READ_FAILED;
 }
 
 void ug_feature_record::read_head(record& in) {
@@ -88,29 +105,31 @@ void ug_feature_record::read_head(record& in) {
     else if (type_name.empty()) type_name = (in.version >= 25 ? "UGS::" : "") + std::string(class_name);  // as it is stored
 }
 
-// Finds the last part of the tail behind parameters of an unknown class: it ends with the record.
-bool ug_feature_record::read_end(record& in) {
+// Finds the last part of the tail behind parameters of an unknown class: it ends with the record, or `rest` bytes before.
+bool ug_feature_record::read_end(record& in, std::size_t rest) {
     constexpr std::size_t shortest = 13, longest = 100;
-    const std::size_t end = in.position() + in.left(), most = std::min(in.left(), longest);
+    if (in.left() < rest) return false;
+    const std::size_t end = in.position() + in.left() - rest, most = std::min(in.left() - rest, longest);
     if (!in.is_packed()) {
         // Its numbers have a fixed size, so what is left behind it tells how much later it begins.
         in.seek(end - most);
-        in.read<"$closing", feature_blocks>();
-        return read_closing(in, end - most + in.left());
+        return in.attempt([&] { in.read<"$closing", feature_blocks>(); }) &&
+               read_closing(in, end - most + in.left() - rest, rest);
     }
     for (std::size_t size = shortest; size <= most; size++) {
         in.seek(end - size);
         const ref made = in.read_reference();  // first of all stands the object that the feature made, if any
-        if ((!made || store->get_reference_entity(made)) && read_closing(in, end - size)) return true;
+        if ((!made || store->get_reference_entity(made)) && read_closing(in, end - size, rest)) return true;
     }
     return false;
 }
 
-// False when it does not end with the record, or names an object of this section.
-bool ug_feature_record::read_closing(record& in, std::size_t start) {
+// False when it does not end there, or names an object of this section.
+bool ug_feature_record::read_closing(record& in, std::size_t start, std::size_t rest) {
     in.seek(start);
     stored_closing found;
-    if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != 0) return false;
+    if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != rest) return false;
+    if (rest > 0 && found.owned.kind != owned_body) return false;
     if (found.result && !store->get_reference_entity(found.result)) return false;
     take(tail, found);
     return true;

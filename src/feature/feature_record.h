@@ -61,8 +61,8 @@ struct ug_feature_record final : ug_entity_details, UG_FEATURE {
 
 private:
     void read_head(record& in);
-    bool read_end(record& in);
-    bool read_closing(record& in, std::size_t start);
+    bool read_end(record& in, std::size_t rest);
+    bool read_closing(record& in, std::size_t start, std::size_t rest);
 
     std::int32_t kind_ = -1;
     host_list owned_objects_;

@@ -80,7 +80,7 @@ ug_solid* find_promoted_body(const ug_feature_record& feature, std::vector<ug_en
         const auto* promotion = dynamic_cast<const ug_promotion*>(body->promotion);
         if (!promotion) return body;
         const auto* component = promotion->link<ug_component>(promotion->source_component);
-        if (component && component->instance) path.push_back(component->instance);
+        if (component && component->place().instance) path.push_back(component->place().instance);
         body = promotion->find_source();
     }
     path.clear();

@@ -30,6 +30,11 @@ constexpr fixed_text text =
     "r'value 3' $general_law r'value 4' $general_law r'value 5' 8i 20+:2r [h [r] i] 2h r'value 6' [r] b [r] 2b -28:3r "
     "2i r'first datum' i r'second datum' r 29+:3r i 4r 19+:2i 20+:i 19+:b";
 
+constexpr fixed_text old_pocket_text =
+    "3d'first' 3d'second' 3d'third' 3d'fourth' [r]'first faces' [r]'second faces' r'value 1' $old_pocket_law "
+    "$general_outline'outline' r'value 2' $general_outline'second outline' r'value 3' $old_pocket_law r'value 4' $old_pocket_law "
+    "r'value 5' 8i [h [r] i] 2h r'value 6' [r] b [r] 2b 3r 2i r'first datum' i r'second datum' r i 4r 19:(2i b)";
+
 UG_ITERATOR* list_faces(const ug_feature_record& feature, const std::vector<ref>& faces, ref datum) {
     std::vector<ug_entity*> found;
     for (ref face : faces) found.push_back(object_as<ug_face>(feature, face));
@@ -75,9 +80,27 @@ template <class Block> Block general_block(const ug_feature_record& feature, con
     return block;
 }
 
+// Before NX 2 the laws of a pocket may lack the index that those of a pad have: what leads to the end of the record is right.
+struct general_pocket final
+    : stored_parameters<text, stored_general, UG_FEAT_GENERAL_POCKET, general_block<UG_FEAT_GENERAL_POCKET>> {
+    void read(record& in) override {
+        auto read_as_pad = [&] {
+            stored_parameters::read(in);
+            const std::size_t end = in.position();
+            in.read<"$tail", feature_blocks>();
+            if (in.left() != 0) throw VORAN_READ_FAILED;
+            in.seek(end);
+        };
+        if (in.version >= 20) return stored_parameters::read(in);
+        if (in.attempt(read_as_pad)) return;
+        stored = {};
+        in.fill<old_pocket_text, feature_blocks>(stored);
+    }
+};
+
 constexpr parameter_class rows[] = {
     {"GEN_PAD_PARMS", make_parameters<text, general_block<UG_FEAT_GENERAL_PAD>>},
-    {"GEN_PKT_PARMS", make_parameters<text, general_block<UG_FEAT_GENERAL_POCKET>>},
+    {"GEN_PKT_PARMS", [] { return std::unique_ptr<feature_parameters>(std::make_unique<general_pocket>()); }},
 };
 
 }  // namespace

@@ -233,8 +233,8 @@ UG_ITERATOR* section_of(const ug_feature_record& feature, const std::vector<ref>
 }
 
 UG_FEAT_SECTION_SOURCE source_of(const ug_feature_record& feature, ref picked) {
-    if (feature.store->get_reference_entity(picked)) return UG_FEAT_SECTION_CURVES;
-    return feature.link<ug_face_reference>(picked) ? UG_FEAT_SECTION_FACES : UG_FEAT_SECTION_OTHER;
+    if (feature.store->get_reference_entity(picked)) return UG_FEAT_SECTION_IN_OTHER_PART;
+    return feature.link<ug_face_reference>(picked) ? UG_FEAT_SECTION_FACE : UG_FEAT_SECTION_OTHER;
 }
 
 }  // namespace voran

@@ -1,5 +1,6 @@
 #include "geometry/body.h"
 
+#include "object/guard.h"
 #include "part/mass_properties.h"
 #include "part/part.h"
 #include "part/part_properties.h"
@@ -41,6 +42,15 @@ template <class T> void add(T* object, ug_solid& body, topology_list<T>& list) {
     list.objects.push_back(object);
 }
 
+// `refused` when the document is not active.
+template <class T, class Ask> T ask_geometry(const ug_solid& body, T refused, Ask ask) {
+    auto answer = [&]() -> T {
+        throw_error(body.check_document_active());
+        return ask(body.exact_geometry());
+    };
+    return guarded_answer(answer, refused);
+}
+
 }  // namespace
 
 void ug_solid::read(record& in) {
@@ -73,6 +83,11 @@ bool ug_solid::IsColorOverridden() {
     bool is_solid = subtype == UG_TYPE_SOLID_BODY || subtype == UG_TYPE_SOLID_BODY_XMM;
     part_properties* properties = part->ready_properties();
     return properties && properties->has_other_colour(is_solid ? UG_TYPE_BODY : 1002, colour);
+}
+
+const parasolid_section& ug_solid::exact_geometry() const {
+    if (section_id == 0 || !displayable) part->load_family(family::features);
+    return *geometry;
 }
 
 void link_bodies(ug_part& part) {
@@ -118,31 +133,34 @@ VORAN_ERROR body_answers::GetPromotion(UG_ENTITY*& promotion) {
 }
 
 std::uint32_t body_answers::GetParasolidIdentifier() {
-    return static_cast<std::uint32_t>(body_.when_active(body_.geometry->identifier));
+    return ask_geometry(body_, 0u, [](const auto& geometry) { return static_cast<std::uint32_t>(geometry.identifier); });
 }
 std::int32_t body_answers::HasParasolidIdentifier() {
-    return body_.when_active<std::int32_t>(body_.geometry->identifier > 0, -1);
+    return ask_geometry(body_, -1, [](const auto& geometry) { return geometry.identifier > 0; });
 }
 std::uint32_t body_answers::GetPartitionId() {
-    return static_cast<std::uint32_t>(body_.when_active(body_.geometry->holder().id));
+    return ask_geometry(body_, 0u, [](const auto& geometry) { return static_cast<std::uint32_t>(geometry.holder().id); });
 }
 
 std::int32_t body_answers::GetLinkedModelCount() {
-    return body_.when_active(static_cast<std::int32_t>(body_.geometry->holder().all_bodies.size()));
+    return ask_geometry(body_, 0,
+                        [](const auto& geometry) { return static_cast<std::int32_t>(geometry.holder().all_bodies.size()); });
 }
 UG_ENTITY* body_answers::GetLinkedModel(std::int32_t index) {
-    const std::vector<ug_solid*>& bodies = body_.geometry->holder().all_bodies;
-    bool is_there = index >= 0 && static_cast<std::size_t>(index) < bodies.size();
-    return body_.when_active<UG_ENTITY*>(is_there ? bodies[static_cast<std::size_t>(index)] : nullptr);
+    return ask_geometry<UG_ENTITY*>(body_, nullptr, [&](const auto& geometry) {
+        const std::vector<ug_solid*>& bodies = geometry.holder().all_bodies;
+        bool is_there = index >= 0 && static_cast<std::size_t>(index) < bodies.size();
+        return is_there ? bodies[static_cast<std::size_t>(index)] : nullptr;
+    });
 }
 
 std::int32_t body_answers::GetPartitionState(std::uint32_t& state) {
-    const parasolid_section& geometry = *body_.geometry;
     state = 0;
-    if (body_.check_document_active() != VORAN_OK) return -1;
-    if (!geometry.parts.empty()) state = 1;
-    else if (geometry.parent) state = 2;
-    return state != 0 || geometry.id == 0;
+    return ask_geometry(body_, -1, [&](const auto& geometry) {
+        if (!geometry.parts.empty()) state = 1;
+        else if (geometry.parent) state = 2;
+        return state != 0 || geometry.id == 0;
+    });
 }
 
 VORAN_ERROR body_answers::GetMassProperties(UG_MASS_PROPERTIES* properties) {

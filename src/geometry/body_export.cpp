@@ -16,8 +16,9 @@ namespace {
 // give such data.
 void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data, parasolid_data* xmm, std::uint32_t& format) {
     throw_error(body.check_document_active());
+    const parasolid_section& geometry = body.exact_geometry();
     bool has_xmm = body.subtype == UG_TYPE_SOLID_BODY_XMM || body.subtype == UG_TYPE_SHEET_BODY_XMM;
-    bool is_alone = mode == 1 && body.geometry->identifier > 0;
+    bool is_alone = mode == 1 && geometry.identifier > 0;
     if (has_xmm && !xmm) throw VORAN_NOT_THIS_BODY_KIND;
     if (has_xmm && is_alone) throw VORAN_NOT_THIS_BODY;
     std::optional<PS_COMPONENT> kernel;
@@ -27,13 +28,13 @@ void export_body(const ug_solid& body, std::uint32_t mode, parasolid_data& data,
     std::vector<std::byte>& bytes = is_alone ? all : data.bytes;
     std::size_t begin = bytes.size();
     VORAN_ERROR error = guarded([&] {
-        append_data(body.part->file(), body.geometry->holder(), bytes);
-        if (has_xmm) append_xmm(body.part->file(), body.geometry->holder(), xmm->bytes);
+        append_data(body.part->file(), geometry.holder(), bytes);
+        if (has_xmm) append_xmm(body.part->file(), geometry.holder(), xmm->bytes);
     });
     if (error != VORAN_OK) throw VORAN_PARASOLID_FAILED;
     auto stored = std::span<const std::byte>(bytes).subspan(begin);
     format = is_partition(stored);
-    if (is_alone) append_body(*kernel, stored, static_cast<std::uint32_t>(body.geometry->identifier), data);
+    if (is_alone) append_body(*kernel, stored, static_cast<std::uint32_t>(geometry.identifier), data);
 }
 
 // A part has one header for all its data. The header says what kind of data follows, as "GUISE=partition;".

@@ -5,6 +5,7 @@
 #include "part/part.h"
 #include "platform/file.h"
 #include "reader/text.h"
+#include "voran/components.h"
 
 #include <algorithm>
 
@@ -49,7 +50,8 @@ std::vector<double> placed(const ug_faceted_model& model, std::vector<double> ug
     bool are_directions = list == &ug_facet_points::normals;
     double scale = are_directions ? 1 : metre_in(*model.part);
     for (double& value : values) value *= scale;
-    if (model.placement) place(values, *model.placement, are_directions);
+    auto* component = dynamic_cast<UG_COMPONENT*>(model.component);
+    if (UG_MATRIX4X4* placement = component ? component->GetTransform() : nullptr) place(values, *placement, are_directions);
     return values;
 }
 

@@ -73,7 +73,6 @@ struct ug_faceted_model : ug_entity_details, faceted_model_answers {
 
     // When the model shows a component of an assembly
     ug_entity* component = nullptr;
-    UG_MATRIX4X4* placement = nullptr;
 
     ug_faceted_model() : faceted_model_answers(*this) {}
     void take_status(int subtype, int status) override;

@@ -67,6 +67,8 @@ struct ug_solid : ug_entity_details {
 
     // Known when all bodies are read
     const parasolid_section* geometry = &no_geometry;
+    // Also that of a body which a later step used up: only the features know it.
+    const parasolid_section& exact_geometry() const;
     topology_list<ug_face> faces;
     topology_list<ug_edge> edges;
     ug_entity* promotion = nullptr;  // that brought it here from a component

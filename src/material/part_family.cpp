@@ -35,8 +35,8 @@ std::optional<std::string> value_of(const ug_part_attribute& attributes, std::st
 
 // The file of the part, without ".prt"
 std::optional<std::string> value_of(const ug_instance& instance) {
-    std::string file = narrow(instance.file);
-    return file.size() > 4 ? std::optional(file.substr(0, file.size() - 4)) : std::nullopt;
+    const std::string_view file = instance.file;
+    return file.size() > 4 ? std::optional(std::string(file.substr(0, file.size() - 4))) : std::nullopt;
 }
 
 std::string value_of(const ug_expression& expression) {

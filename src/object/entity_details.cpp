@@ -109,30 +109,29 @@ std::uint32_t ug_entity_details::GetAllAttributes(std::uint32_t& count, UG_OBJEC
     return error == VORAN_OK ? count + other_records : 0;
 }
 
-UG_ITERATOR* ug_entity_details::list_related(relation why, UG_ITERATOR*& list) {
+UG_ITERATOR* ug_entity_details::list_related(relation why) {
     throw_error(check_document_active());
     std::scoped_lock hold(part->lock);
-    if (list) return list;
     std::vector<ug_entity*> found = part->related(why, *this);
     if (why == relation::annotation) std::ranges::copy(linked_annotations(), std::back_inserter(found));
-    return list = keep_list(*part, found);
+    return keep_list(*part, found);
 }
 
 VORAN_ERROR ug_entity_details::GetAnnotations(UG_ITERATOR*& list) {
     list = &no_objects;
-    return guarded([&] { list = list_related(relation::annotation, annotations_); });
+    return guarded([&] { list = list_related(relation::annotation); });
 }
 
 UG_ITERATOR* ug_entity_details::GetGroups() {
     UG_ITERATOR* list = &no_objects;
-    guarded([&] { list = list_related(relation::group, groups_); });
+    guarded([&] { list = list_related(relation::group); });
     return list;
 }
 
 VORAN_ERROR ug_entity_details::GetViews(UG_ITERATOR*& list) {
     list = nullptr;
     return guarded([&] {
-        UG_ITERATOR* found = list_related(relation::view, views_);
+        UG_ITERATOR* found = list_related(relation::view);
         if (found->GetCount() == 0) throw VORAN_ENTITY_NOT_APPLICABLE;
         list = found;
     });

@@ -57,14 +57,9 @@ struct ug_entity_details : ug_entity {
     VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) override;
 
 private:
-    UG_ITERATOR* list_related(relation why, UG_ITERATOR*& list);
+    UG_ITERATOR* list_related(relation why);
 
     std::uint32_t with_text_ = 0;  // how many attributes have got the text that they refer to, or need none
-
-    // Made when the host asks for them; the part keeps them.
-    UG_ITERATOR* annotations_ = nullptr;
-    UG_ITERATOR* groups_ = nullptr;
-    UG_ITERATOR* views_ = nullptr;
 };
 
 }  // namespace voran

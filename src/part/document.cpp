@@ -1,5 +1,6 @@
 #include "part/document.h"
 
+#include "object/guard.h"
 #include "platform/path.h"
 #include "reader/text.h"
 
@@ -30,6 +31,12 @@ ug_part* ug_document::root_part() {
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
 
+// Whoever asks next gets answers with the components. An assembly that could not be completed tries again.
+void ug_document::tell_arrivals(bool has_more) {
+    arrivals_ += has_more;
+    if (ug_part* root = root_part()) guarded([&] { root->meet_components(); });
+}
+
 // --- parts that use others
 
 placed_part ug_document::use_part(ug_part& user, std::string_view file) {
@@ -39,7 +46,7 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     if (!found.part) found = add_component(name, find_component_file(user, name));
     ug_part& part = *found.part;
     if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
-    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded();
+    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded(), part.meet_components();
     if (part.was_interrupted()) throw std::bad_alloc();  // an assembly isn't complete without it
     return found;
 }

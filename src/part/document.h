@@ -40,6 +40,10 @@ public:
     // A part that `user` has as a component, also below others; null for any other file.
     ug_part* find_used_part(const ug_part& user, std::string_view file);
 
+    // How often parts of components could be had that were missing before.
+    int arrivals() const { return arrivals_; }
+    void tell_arrivals(bool has_more);
+
     const std::int32_t id;
     const std::shared_ptr<host_settings> host;
     const std::shared_ptr<memory_budget> budget = std::make_shared<memory_budget>();
@@ -60,6 +64,7 @@ private:
     bool uses(const ug_part& user, const ug_part& part);
 
     std::atomic<bool> active_ = false;
+    std::atomic<int> arrivals_ = 0;
     std::string path_;
     std::mutex lock_;                                     // for what is below; never held while a part is read
     std::vector<std::unique_ptr<ug_part>> parts_;         // the first one is the root

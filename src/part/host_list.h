@@ -3,7 +3,7 @@
 #include "object/guard.h"
 #include "object/iterator.h"
 #include "part/object_list.h"
-#include "part/part.h"
+#include "part/remembered.h"
 
 namespace voran {
 
@@ -15,20 +15,22 @@ template <class Objects> UG_ITERATOR* keep_list(ug_part& part, const Objects& ob
     return keep_list(part, object_list(objects));
 }
 
-// One that an object has, made when it is first asked for.
+// One that an object has.
 class host_list {
 public:
     template <class Find> UG_ITERATOR* get(ug_part& part, Find find) {
-        std::scoped_lock hold(part.lock);
-        if (!list_) guarded([&] { list_ = keep_list(part, find()); });
-        return list_ ? list_ : &no_objects;
+        return &list_.get(part, [&] { return keep_list(part, find()); });
+    }
+    // For getters that can't give an error: an empty list then, and the next question tries again.
+    template <class Find> UG_ITERATOR* get_if_possible(ug_part& part, Find find) {
+        return guarded_answer([&] { return get(part, find); }, &no_objects);
     }
     template <class Find> UG_ITERATOR* get_when_active(ug_part& part, Find find) {
-        return part.check_document_active() == VORAN_OK ? get(part, find) : &no_objects;
+        return part.check_document_active() == VORAN_OK ? get_if_possible(part, find) : &no_objects;
     }
 
 private:
-    UG_ITERATOR* list_ = nullptr;
+    remembered<UG_ITERATOR> list_;
 };
 
 }  // namespace voran

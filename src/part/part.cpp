@@ -98,28 +98,39 @@ VORAN_ERROR ug_part::ensure_loaded() {
     VORAN_ERROR reached = guarded([&] { file().container().keep_open(); });
     if (reached != VORAN_OK) return reached;  // the next question tries again
     state_ = load_state::loading;
+    arrivals_ = document_.arrivals();
     advance(load_state::loaded, [&] { load(); });
     return error_;
 }
 
 // A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
 void ug_part::load_again(VORAN_OPTIONS options) {
-    std::scoped_lock hold(lock);
+    const bool had_components = document_.loads_components(), had_failed = state_ == load_state::failed;
     document_.load = options;
-    if (state_ == load_state::failed) {
-        guarded([&] { forget(); });
-    } else {
-        std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
-        error_ = VORAN_OK;
+    {
+        std::scoped_lock hold(lock);
+        if (state_ == load_state::failed) {
+            guarded([&] { forget(); });
+        } else {
+            std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
+            error_ = VORAN_OK;
+        }
+        ensure_loaded();
     }
-    ensure_loaded();
+    document_.tell_arrivals((!had_components && document_.loads_components()) || (had_failed && is_loaded()));
+}
+
+void ug_part::meet_components() {
+    std::scoped_lock hold(lock);
+    if (arrivals_ == document_.arrivals() || !assembly()) return;
+    complete_assembly();
+    retire(known_);
+    loaded_families_.erase(family::annotation_links);  // of all links from the other end, only these lead into components
+    arrivals_ = document_.arrivals();
 }
 
 // Back to a part that was not opened yet. What it had is kept: other parts and threads may hold it.
 void ug_part::forget() {
-    auto retire = [this](auto&... had) {
-        (std::swap(*keep(std::make_unique<std::remove_reference_t<decltype(had)>>()), had), ...);
-    };
     retire(stores_, file_records_, objects_by_type_, assembly_, entire_part_, body_geometry_, known_);
     loaded_families_.clear();
     history_ = nullptr;

@@ -34,6 +34,11 @@ public:
     VORAN_ERROR check_document_active() const;
     // Reads again what could not be read. Objects that the host or another part may hold stay.
     void load_again(VORAN_OPTIONS options);
+    // Parts of components may arrive when their assembly was asked before. Then it forgets all that it knows about other objects, and
+    // completes the tree. Who holds something of that may go on reading it.
+    void meet_components();
+    // How often the document had some that this part has met.
+    int arrivals() const { return arrivals_; }
     // Both, as nearly every question needs them.
     VORAN_ERROR ensure_ready() { return check_document_active() == VORAN_OK ? ensure_loaded() : VORAN_DOCUMENT_NOT_ACTIVE; }
     template <class T> T when_active(const T& value, const std::type_identity_t<T>& refused = {}) const {
@@ -138,7 +143,9 @@ private:
 
     template <class Step> void advance(load_state next, Step step);
     void load();  // in part_loading.cpp, as it knows all kinds of objects
+    void complete_assembly();
     void forget();
+    template <class... Had> void retire(Had&... had) { (std::swap(*keep(std::make_unique<Had>()), had), ...); }
     void settle_version();
     void list_stores();
     void check_files(std::vector<file_record>& records, const object_store& store);
@@ -156,6 +163,7 @@ private:
     std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
     std::atomic<bool> is_damaged_ = false;
+    int arrivals_ = 0;
 
     // A store is read when it is first asked for.
     struct store_slot {

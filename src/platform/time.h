@@ -15,7 +15,5 @@ struct calendar_time {
 calendar_time to_utc(std::int64_t seconds);
 calendar_time to_local_time(std::int64_t seconds);
 std::int64_t from_utc(const calendar_time& time);
-// The seconds that local time is ahead of UTC, without daylight saving time.
-std::int64_t standard_offset();
 
 }  // namespace voran

@@ -11,9 +11,4 @@ calendar_time to_local_time(std::int64_t seconds) {
     return {t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min, t.tm_sec};
 }
 
-std::int64_t standard_offset() {
-    tzset();
-    return -timezone;
-}
-
 }  // namespace voran

@@ -22,10 +22,4 @@ calendar_time to_local_time(std::int64_t seconds) {
     return local;
 }
 
-std::int64_t standard_offset() {
-    TIME_ZONE_INFORMATION rules;
-    GetTimeZoneInformation(&rules);
-    return -60 * std::int64_t{rules.Bias + rules.StandardBias};
-}
-
 }  // namespace voran

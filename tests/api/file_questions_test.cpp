@@ -211,9 +211,12 @@ TEST_F(local_time_test, converts_dates_of_attributes) {
     EXPECT_EQ(VORAN::GetLocalTime(attribute, date), VORAN_OK);
     EXPECT_EQ(text_of(date), "1970-1-2 0:1:0");
     attribute.kind = UG_ATTRIBUTE_DATE;
+    attribute.value.date = {59, 30, 23, 31, 12, 2020};
+    EXPECT_EQ(VORAN::GetLocalTime(attribute, date), VORAN_OK);
+    EXPECT_EQ(text_of(date), "2021-1-1 0:30:59");
     attribute.value.date = {59, 30, 23, 31, 7, 2020};
     EXPECT_EQ(VORAN::GetLocalTime(attribute, date), VORAN_OK);
-    EXPECT_EQ(text_of(date), "2020-8-1 0:30:0");
+    EXPECT_EQ(text_of(date), "2020-8-1 1:30:59");
 }
 
 TEST_F(file_questions_test, gives_the_preview_image) {

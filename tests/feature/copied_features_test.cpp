@@ -11,11 +11,11 @@ record_writer& map_copies(part_writer& part, const stored_value& copies, const s
         .layout("3i [r]'copies' b i [r]'originals'", {{"copies", copies}, {"originals", originals}});
 }
 
+stored_value matrix(double x, double y, double z) {
+    return stored_value::of("CM_matrix", {{"values", {1, 0, 0, x, 0, 1, 0, y, 0, 0, 1, z, 0, 0, 0, 1}}});
+}
 record_writer& move_by(part_writer& part, double x, double y, double z) {
-    return part.store(3)
-        .add("TRANSFORM")
-        .layout("2h 2r <CM_matrix: 16d'values'>'matrix' h i",
-                {{"matrix", stored_value::of("CM_matrix", {{"values", {1, 0, 0, x, 0, 1, 0, y, 0, 0, 1, z, 0, 0, 0, 1}}})}});
+    return part.store(3).add("TRANSFORM").layout("2h 2r <CM_matrix: 16d'values'>'matrix' h i", {{"matrix", matrix(x, y, z)}});
 }
 
 struct made_copies : made_part {
@@ -79,6 +79,36 @@ TEST(copied_features, stand_behind_their_mirrors) {
     EXPECT_EQ(made.place_of(copy, position), (vec3{195, 125, 0}));
     EXPECT_EQ(made.place_of(copy_of_copy, position), (vec3{-195, 125, 0}));
     EXPECT_EQ(made.transform_of(mirrored_extrude), made.transform_of(extrude));
+}
+
+// A set holds what is repeated and its first instance, which the array names. Each may be moved.
+TEST(copied_features, stand_where_their_array_took_them) {
+    for (bool is_instance_moved : {true, false}) {
+        part_writer writer{.version = 33};
+        auto moved = [&](double x, double y, double z) { return stored_fields{{"transform", move_by(writer, x, y, z)}}; };
+        auto add_instance = [&](const record_writer& of, const stored_value& by, stored_fields tail) -> record_writer& {
+            return add_feature(
+                writer, "INSTANCE",
+                {"INSTANCE_PARMS", "6r <CM_matrix: 16d'values'>'matrix' r'parent' 2r 2i", {{"matrix", by}, {"parent", of}}},
+                std::move(tail));
+        };
+        const record_writer& pad = add_feature(writer, "RECT_PAD", {"RECT_PAD_PARMS", "$place 3r 5r"}, moved(1, 0, 0));
+        stored_fields in_set = moved(0, 20, 0);
+        in_set.insert({"master", pad});
+        const record_writer& set = add_feature(writer, "TRANSFORM_ISET", {"TRANSFORM_ISET_PARMS", ""}, in_set);
+        const record_writer& first = add_instance(set, matrix(0, 0, 0), is_instance_moved ? moved(0, 0, 300) : stored_fields{});
+        stored_fields in_array = moved(0, 0, 4000);
+        in_array.insert({"master", first});
+        const record_writer& array = add_feature(
+            writer, "LINEAR_ISET",
+            {"LINEAR_ISET_PARMS", "12r <CM_matrix: 16d'values'>'matrix' 2i b", {{"matrix", matrix(0, 50, 0)}}}, in_array);
+        const record_writer& copy = add_instance(array, matrix(7, 0, 0), {});
+        made_copies made(writer);
+        const vec3 master = is_instance_moved ? vec3{1, 20, 300} : vec3{1, 50, 4000};
+        EXPECT_EQ(made.place_of(pad, {}), master);
+        EXPECT_EQ(made.place_of(first, {}), master);
+        EXPECT_EQ(made.place_of(copy, {}), (vec3{8, 0, 4000}));
+    }
 }
 
 }  // namespace

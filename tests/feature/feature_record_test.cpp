@@ -65,6 +65,24 @@ TEST(feature_records, were_understood_when_no_byte_is_left) {
     }
 }
 
+// No file shows how these records end.
+TEST(feature_records, of_unseen_releases_may_have_more_behind_their_tail) {
+    for (int version : {15, 16, 17, 19, 22})
+        for (bool is_known : {true, false}) {
+            SCOPED_TRACE(testing::Message() << version << ' ' << is_known);
+            part_writer writer{.version = version};
+            const stored_value owned = stored_value::of({{"body", 8}, {"kind", 6005}});
+            add_feature(writer, "SPLINE", {is_known ? "BCURVE_feature_parms" : "made_by_a_later_release", "$curve r"},
+                        {{"closing", stored_value::of({{"sequence", 300}, {"relation", 2}, {"owned", owned}})}})
+                .b(0, 0, 0);
+            made_part made(writer);
+            const ug_feature_record& feature = first_feature(made);
+            EXPECT_EQ(feature.parameters != nullptr, is_known);
+            EXPECT_EQ(feature.tail.sequence, 300);
+            EXPECT_EQ(feature.tail.relation, 2);
+        }
+}
+
 // A damaged list may go round.
 TEST(feature_records, of_old_releases_keep_their_transforms_in_lists) {
     part_writer writer{.version = 16};

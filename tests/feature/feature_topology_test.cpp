@@ -63,6 +63,13 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     auto object = [&](const record_writer& record) { return made.part.store(store_kind::model)->get_object_by_tag(record.tag); };
     auto id = [](const record_writer& record) { return static_cast<std::uint32_t>(record.number()); };
 
+    // Before anybody asks for a feature
+    std::uint32_t size = 0, format = 0;
+    std::uint8_t* geometry = nullptr;
+    EXPECT_EQ(UG_BODY::cast(object(topology.used_body))->GetParasolidBuffer(size, geometry, format), VORAN_OK);
+    EXPECT_EQ(size, 4u);
+    VORAN::DeleteMemory(geometry);
+
     std::uint32_t first = 7, second = 7;
     UG_ENTITY *left = nullptr, *right = nullptr;
     UG_EDGE* edge = UG_EDGE::cast(object(topology.edge));
@@ -90,12 +97,6 @@ TEST(feature_topology, ties_features_to_bodies_faces_and_edges) {
     EXPECT_EQ(imported, object(topology.body));
     EXPECT_EQ(features->GetAuxValue(id(topology.extrude)), 77u);
     EXPECT_EQ(features->GetFeatureObjects(id(topology.extrude))->GetItem(0), object(topology.body));
-
-    std::uint32_t size = 0, format = 0;
-    std::uint8_t* geometry = nullptr;
-    EXPECT_EQ(UG_BODY::cast(object(topology.used_body))->GetParasolidBuffer(size, geometry, format), VORAN_OK);
-    EXPECT_EQ(size, 4u);
-    VORAN::DeleteMemory(geometry);
 
     UG_BODY* body = UG_BODY::cast(object(topology.body));
     EXPECT_EQ(body->GetBrefValue(), 2.5);

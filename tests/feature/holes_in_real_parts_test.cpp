@@ -25,16 +25,19 @@ void take(UG_FEATURES& features, std::uint32_t id, std::int32_t (UG_FEATURES::*g
     if ((features.*get)(id, block) == 1) found.push_back({block.head, block.placement});
 }
 
-// How far the place of a feature is from the face on which it sits
+// Where a feature, or a copy of it in an array, stands in the part
+vec3 place_of(UG_FEATURES& features, std::uint32_t id, const UG_FEAT_HEAD& head) {
+    const vec3 position = {head.position[0], head.position[1], head.position[2]};
+    UG_MATRIX4X4* transform = features.GetTransform(id);
+    if (!transform) return position;
+    const double* m = transform->GetMatrix();
+    return {dot({m[0], m[1], m[2]}, position) + m[3], dot({m[4], m[5], m[6]}, position) + m[7],
+            dot({m[8], m[9], m[10]}, position) + m[11]};
+}
+
+// How far it is from the face on which it sits
 double distance_from_face(UG_FEATURES& features, std::uint32_t id, const placed& feature) {
-    double place[3];
-    std::ranges::copy(feature.head.position, place);
-    if (UG_MATRIX4X4* transform = features.GetTransform(id))
-        for (int row = 0; row < 3; row++) {
-            const double* m = transform->GetMatrix() + 4 * row;
-            place[row] =
-                m[0] * feature.head.position[0] + m[1] * feature.head.position[1] + m[2] * feature.head.position[2] + m[3];
-        }
+    const vec3 place = place_of(features, id, feature.head);
     double distance = 0;
     for (int i = 0; i < 3; i++) distance += (place[i] - feature.placement.origin[i]) * feature.placement.normal[i];
     return std::abs(distance);
@@ -98,6 +101,22 @@ TEST(holes_in_real_parts, are_where_their_faces_are) {
             check_feature(*feature);
             check_holes(features, feature->index, mirrored.contains(feature->index));
         }
+    }
+}
+
+// The faces of the five ribs lie at y 0.672 and 0.722 and so on, each 0.336 further, from z 0.1 to 0.35.
+TEST(holes_in_real_parts, and_pads_stand_where_arrays_took_them) {
+    real_part real(sample("nx8.5/smstestbed/827-9999-904.prt"));
+    if (!real) return;
+    constexpr std::uint32_t master = 751;
+    ug_features& features = features_of(real.part);
+    UG_FEAT_RECT_PAD pad;
+    ASSERT_EQ(features.GetRectangularPad(master, pad), 1);
+    for (auto [id, y] : {std::pair(719u, 0.697), {747u, 1.033}, {master, 1.369}, {744u, 1.705}, {728u, 2.041}}) {
+        const vec3 place = place_of(features, id, pad.head);
+        EXPECT_NEAR(place[0], 2.662, 1e-6) << id;
+        EXPECT_NEAR(place[1], y, 1e-6) << id;
+        EXPECT_NEAR(place[2], 0.1, 1e-6) << id;
     }
 }
 

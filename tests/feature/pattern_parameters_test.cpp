@@ -120,6 +120,21 @@ TEST(general_pockets, end_at_datum_planes_too) {
     }
 }
 
+TEST(general_pockets, of_old_releases_may_lack_an_index_that_pads_have) {
+    const std::string outline = "<_: [r] b [h] [d] 2b r i> ";
+    for (std::string index : {"", "r "}) {
+        feature_writer writer(18);
+        const std::string law = "<CM_profile: 11d <_: > 3[d] [2r] h " + index + "3i>'law' ";
+        add_feature(writer.part, "",
+                    {"GEN_PKT_PARMS",
+                     "12d 2[r] r'value' " + law + outline + "r " + outline + "r " + law + "r " + law +
+                         "r 8i [h] 2h r 5b 3r 2i r i r r i 4r",
+                     {{"value", writer.named(5, "depth")}, {"law", stored_value::of("CM_profile", {})}}});
+        made_part made(writer.part);
+        EXPECT_STREQ(block_of<UG_FEAT_GENERAL_POCKET>(made).value1, "depth");
+    }
+}
+
 TEST(round_pockets, have_a_diameter_in_place_of_a_length) {
     feature_writer writer;
     add_feature(writer.part, "CYL_POCKET",

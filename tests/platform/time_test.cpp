@@ -29,7 +29,6 @@ TEST(time, converts_local_time_with_daylight_saving) {
     calendar_time winter{2020, 1, 15, 13, 0, 0}, summer{2020, 7, 15, 14, 0, 0};
     EXPECT_EQ(to_local_time(1579089600), winter);
     EXPECT_EQ(to_local_time(1594814400), summer);
-    EXPECT_EQ(standard_offset(), 3600);
 }
 
 }  // namespace
