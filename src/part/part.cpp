@@ -278,7 +278,10 @@ ug_entity* ug_part::find_target(const object_store& from, const reference_entity
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
     ug_part* used = record ? document_.find_used_part(*this, record->file) : nullptr;
-    return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
+    if (!used) return nullptr;
+    const VORAN_ERROR error = used->ensure_loaded();
+    if (is_out_of_reach(error) && used->file_) throw error;  // thousands of objects would try it again
+    return error == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
 }
 
 }  // namespace voran

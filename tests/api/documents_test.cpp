@@ -63,14 +63,11 @@ TEST_F(documents, answer_while_they_are_active) {
 }
 
 TEST_F(documents, keep_why_their_file_was_not_read) {
-    folder.write("lost.prt", part_writer{});
     folder.write("new.prt", part_writer{.version = 37});
-    std::int32_t lost = open("lost.prt");
-    std::filesystem::remove(folder.path / "lost.prt");
-    EXPECT_FALSE(VORAN::GetRootPart(lost));
-    folder.write("lost.prt", part_writer{});
-    EXPECT_FALSE(VORAN::GetRootPart(lost));
-    EXPECT_FALSE(VORAN::GetRootPart(open("new.prt")));
+    std::int32_t document = open("new.prt");
+    EXPECT_FALSE(VORAN::GetRootPart(document));
+    folder.write("new.prt", part_writer{});
+    EXPECT_FALSE(VORAN::GetRootPart(document));
     EXPECT_FALSE(VORAN::GetRootComponent(0));
 }
 
@@ -88,7 +85,7 @@ TEST_F(documents, outlive_their_file) {
     EXPECT_EQ(list->GetCount(), 1);
     ug_part& inside = part_behind(*part);
     EXPECT_TRUE(inside.store(store_kind::model));
-    EXPECT_FALSE(inside.store(store_kind::features));
+    EXPECT_THROW(inside.store(store_kind::features), VORAN_ERROR);
 }
 
 [[noreturn]] void end_while_threads_read() {
@@ -172,7 +169,7 @@ TEST_F(documents, tell_what_is_damaged) {
         {"an object", [](auto& part) { part.store(1).add("POINT").H().S().h(7); }, "", 0},
         {"bytes behind an object", [](auto& part) { add_point(part).b(0); }, "", 0},
         {"a class", [](auto& part) { part.store(1).declare("LI\x9DNE"); }, "", 0},
-        {"texts that objects share", [](auto&) {}, "\x07shared", 0},
+        {"texts that objects share", [](auto&) {}, "\x08shared", 0},
         {"the section of a body", [](auto& part) { add_body(part, 77, 1); }, "", 0},
         {"the number of a section", [](auto& part) { part.store(4).type = 77; }, "", 0},
         {"the parameters of a feature",
@@ -219,6 +216,18 @@ TEST_F(documents, tell_what_is_damaged) {
             ASSERT_EQ(part->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
             EXPECT_EQ(list->GetItem(0)->GetSubtype(), 1);
         }
+}
+
+// NX 4 changed its records while it was built, and no part of that time is known.
+TEST_F(documents, doubt_only_what_is_known_of_a_release) {
+    for (auto [version, error] : {std::pair{22, VORAN_OK}, {24, VORAN_FILE_CORRUPTED}}) {
+        part_writer writer{.version = version};
+        writer.store(1).add("POINT").H().S().D().d(1, 2, 3).c("").b(0);
+        folder.write("part.prt", writer);
+        UG_PART* part = VORAN::GetRootPart(open("part.prt"));
+        ASSERT_TRUE(part);
+        EXPECT_EQ(part->GetErrorCode(), error) << version;
+    }
 }
 
 // As one on a network drive, or when the host has too many files open.

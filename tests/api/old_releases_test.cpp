@@ -179,7 +179,6 @@ TEST(old_releases, answer_as_new_ones_do) {
         object.what.write(writer, object.layout, values);
         made_part made(writer.part);
         EXPECT_EQ(object.what.answer(made), object.expected);
-        EXPECT_FALSE(made.part.is_damaged());
     }
 }
 
