@@ -9,8 +9,9 @@ namespace {
 
 bool is_angle(std::uint32_t kind) { return kind == UG_DIMENSION_MINOR_ANGLE || kind == UG_DIMENSION_MAJOR_ANGLE; }
 
-std::string sign_of(std::uint32_t kind) {
-    if (kind == UG_DIMENSION_RADIUS) return "R";
+// Some that are stored as a radius show a diameter.
+std::string sign_of(std::uint32_t kind, const std::string& written) {
+    if (kind == UG_DIMENSION_RADIUS) return written.find("⌀") == written.npos ? "R" : "Ø";
     bool is_round = kind == UG_DIMENSION_DIAMETER || kind == UG_DIMENSION_HOLE || kind == UG_DIMENSION_CYLINDRICAL;
     return is_round ? "Ø" : "";
 }
@@ -40,7 +41,8 @@ std::string limits_of(const UG_DIMENSION_TOLERANCE& t, number_style style) {
     return " " + style.offset(upper, t.decimals) + "/" + style.offset(lower, t.decimals);
 }
 
-std::string size_of(UG_DIMENSION& dimension, const length_unit& unit) {
+std::string size_of(UG_ENTITY& object, const length_unit& unit) {
+    UG_DIMENSION& dimension = *UG_DIMENSION::cast(&object);
     std::uint32_t kind;
     UG_DIMENSION_RECORD record;
     double value;
@@ -51,7 +53,8 @@ std::string size_of(UG_DIMENSION& dimension, const length_unit& unit) {
     if (dimension.GetPreferences(preferences) == VORAN_OK) preferences->GetRecord1(tolerance), preferences->GetRecord2(format);
 
     const number_style style{unit.name == std::string("in") && !is_angle(kind)};
-    const std::string size = sign_of(kind) + style.size(value, format ? (*format)->decimals : 3);
+    const std::string sign = sign_of(kind, take(UG_ANNOTATION::GetReadableText(&object)));
+    const std::string size = sign + style.size(value, format ? (*format)->decimals : 3);
     const std::string behind = is_angle(kind) ? "°" : std::string(" ") + unit.name;
     switch (tolerance ? tolerance->form : UG_TOLERANCE_NONE) {
     case UG_TOLERANCE_LIMITS: return size + limits_of(*tolerance, style) + behind + " as limits";
@@ -92,7 +95,7 @@ int print_dimensions(UG_PART& root, const std::string&) {
         table lines;
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_DIMENSION)) {
             UG_DIMENSION& dimension = *UG_DIMENSION::cast(object);
-            lines.push_back({name_of(*object, dimension), size_of(dimension, unit), take(UG_ANNOTATION::GetReadableText(object)),
+            lines.push_back({name_of(*object, dimension), size_of(*object, unit), take(UG_ANNOTATION::GetReadableText(object)),
                              measured_by(dimension)});
         }
         has_dimensions |= !lines.empty();
@@ -103,7 +106,7 @@ int print_dimensions(UG_PART& root, const std::string&) {
             std::string members;
             UG_ITERATOR* dimensions = set.GetDimensions();
             for (std::int32_t i = 0; i < dimensions->GetCount(); i++)
-                members += (i ? ", " : "") + size_of(*UG_DIMENSION::cast(dimensions->GetItem(i)), unit);
+                members += (i ? ", " : "") + size_of(*dimensions->GetItem(i), unit);
             sets.push_back({set.GetSetType() == 0 ? "chain" : "baseline", members});
         }
         print({"sets", "dimensions"}, sets);

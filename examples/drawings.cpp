@@ -79,7 +79,9 @@ int print_drawings(UG_PART& root, const std::string&) {
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_DRAWING)) {
             UG_DRAWING& sheet = *UG_DRAWING::cast(object);
             has_drawings = true;
-            print({name_of(*part) + ", " + text_of(sheet.GetName()), "scale", "shows"}, views_of(sheet, views));
+            table lines = views_of(sheet, views);
+            if (lines.empty()) lines = {{"no views"}};
+            print({name_of(*part) + ", " + text_of(sheet.GetName()), "scale", "shows"}, lines);
         }
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_TABLE)) print({title_of(*object)}, rows_of(*UG_TABNOT::cast(object)));
         for (UG_ENTITY* object : objects_of(*part, UG_TYPE_PARTS_LIST))

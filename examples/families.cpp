@@ -50,5 +50,7 @@ int save_spreadsheet(UG_PART& part, const std::string& file) {
     std::vector<UG_ENTITY*> families = objects_of(part, UG_TYPE_PART_FAMILY);
     VORAN_ERROR error = VORAN_NO_SPREADSHEET;
     if (!families.empty()) error = UG_PART_FAMILY::cast(families[0])->ExportSpreadsheet(wide(file).c_str());
-    return error == VORAN_OK ? 0 : print_error(file, error);
+    if (error == VORAN_NO_SPREADSHEET) std::puts("The part holds no spreadsheet.");
+    else if (error != VORAN_OK) print_error(file, error);
+    return error == VORAN_OK ? 0 : 1;
 }

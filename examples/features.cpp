@@ -117,6 +117,7 @@ std::string makers_of(UG_ENTITY& object, UG_PART& part) {
 int print_features(UG_PART& part, const std::string&) {
     UG_FEATURES* features;
     if (VORAN_ERROR error = part.GetFeatures(&features); error != VORAN_OK) return print_error("features", error);
+    if (features->GetFeatures()->GetCount() == 0) std::puts("The part has no features.");
     auto bodies = bodies_by_feature(part);
     table lines;
     for (auto [id, number] : in_navigator_order(*features))

@@ -40,16 +40,17 @@ int print_usage() {
     lines.push_back({"inspect --brief PART...", "one line for each part, and for each one in a folder"});
     lines.push_back({"inspect --preview PART IMAGE", "writes the preview image to a file"});
     print(lines);
-    return 2;
+    return 2;  // for arguments that make no sense
 }
 
 int run(const std::vector<std::string>& arguments) {
     if (arguments.size() > 1 && arguments[0] == "--brief") return print_in_brief({arguments.begin() + 1, arguments.end()});
     if (arguments.size() == 3 && arguments[0] == "--preview") return save_preview(arguments[1], arguments[2]);
+    if (arguments == std::vector<std::string>{"--help"}) return print_usage(), 0;
     const option* chosen = nullptr;
     for (const option& o : options)
         if (arguments.size() == (o.argument.empty() ? 2 : 3) && arguments[1] == o.name) chosen = &o;
-    if (arguments.size() != 1 && !chosen) return print_usage();
+    if (!chosen && (arguments.size() != 1 || arguments[0].rfind("--", 0) == 0)) return print_usage();
 
     std::wstring file = wide(arguments[0]);
     std::int32_t document = 0;

@@ -67,9 +67,9 @@ table leaders_of(UG_ANNOTATION& annotation) {
         std::string path = rounded(leader.point_2);
         for (std::uint32_t j = 0; j < leader.vertex_count; j++) {
             const double* v = leader.vertices + 3 * j;
-            path += " - " + rounded({v[0], v[1], v[2]});
+            path += " to " + rounded({v[0], v[1], v[2]});
         }
-        lines.push_back({"  leader", path + " - " + rounded(leader.point_1), end_of(leader)});
+        lines.push_back({"  leader", path + " to " + rounded(leader.point_1), end_of(leader)});
     }
     VORAN::DeleteMemory(leaders);
     return lines;
@@ -79,7 +79,7 @@ std::string segments_of(const UG_LINE_RECORD& line) {
     std::string text;
     for (std::int32_t i = 0; i < line.segment_count; i++) {
         const double* p = line.points + 6 * i;
-        text += (i == 0 ? "" : ", ") + rounded({p[0], p[1], p[2]}) + " - " + rounded({p[3], p[4], p[5]});
+        text += (i == 0 ? "" : ", ") + rounded({p[0], p[1], p[2]}) + " to " + rounded({p[3], p[4], p[5]});
     }
     return text;
 }

@@ -58,6 +58,19 @@ UG_ENTITY* find_in(UG_ITERATOR& list, const std::string& tag) {
     return nullptr;
 }
 
+// Dimensions also hold on to helpers that no list has.
+UG_ENTITY* find_measured(UG_PART& part, const std::string& tag) {
+    for (UG_ENTITY* object : objects_of(part, UG_TYPE_DIMENSION)) {
+        std::uint32_t kind;
+        UG_DIMENSION_RECORD record;
+        if (UG_DIMENSION::cast(object)->GetDimension(kind, record) != VORAN_OK || !record.geometry) continue;
+        for (std::int32_t i = 0; i < record.geometry->association_count; i++)
+            if (UG_ENTITY* held = record.geometry->associations[i].object; held && std::to_string(held->GetTag()) == tag)
+                return held;
+    }
+    return nullptr;
+}
+
 UG_ENTITY* find_object(UG_PART& part, const std::string& tag) {
     UG_ITERATOR* list;
     for (const object_type& t : types)
@@ -68,7 +81,7 @@ UG_ENTITY* find_object(UG_PART& part, const std::string& tag) {
         if (UG_ENTITY* face = find_in(*body.GetFaces(), tag)) return face;
         if (UG_ENTITY* edge = find_in(*body.GetEdges(), tag)) return edge;
     }
-    return nullptr;
+    return find_measured(part, tag);
 }
 
 }  // namespace

@@ -43,11 +43,11 @@ table summary_of(UG_PART& part) {
         {"file", file},
         {"release", text_of(part.GetFileProperties()->GetSavedRelease())},
         {"version", std::to_string(history.GetVersion())},
-        {"created", saves == 0 ? "" : save_of(history, 0)},
+        {"first saved", saves == 0 ? "" : save_of(history, 0)},
         {"last saved", saves == 0 ? "" : save_of(history, saves - 1)},
         {"saves", std::to_string(saves)},
         {"unit", unit_of(part).full_name},
-        {"size", size_of(part)},
+        {part.IsAssembly() ? "size of own bodies" : "size", size_of(part)},
     };
 }
 

@@ -31,8 +31,8 @@ enum UG_FEAT_CONSTRAINT_KIND : std::uint32_t {
     UG_FEAT_ANGLE_TO_EDGE = 5,
 };
 
-// A distance or an angle that keeps a feature in its place. Each of its two ends is an edge, a face or a datum; the object beside it is the
-// curve of the edge.
+// A distance or an angle that keeps a feature in its place. Each of its two ends is an edge, a face or a datum, null when it is gone; the
+// object beside it is the curve of the edge.
 struct UG_FEAT_PLACEMENT_CONSTRAINT {
     std::uint32_t kind;  // a UG_FEAT_CONSTRAINT_KIND
     const char* value;

@@ -36,7 +36,7 @@ struct ug_annotation : ug_drawn_object, annotation_answers {
     void take_record(record& in, std::string_view kind) override;
     void take_reals(record& in, std::uint32_t code, const std::vector<double>& values) override;
     UG_TEXT_RECORD describe(const drawn_text& text) const override;
-    std::vector<attached_object> touched() const override;
+    std::vector<attached_object> touched(asked_objects& asked) const override;
 
 protected:
     // False when nothing is known of the rest of the record. Up to Unigraphics V17 that is so for all but user symbols, and the anchor
@@ -103,6 +103,6 @@ struct ug_frame final : ug_annotation {
     void read(record& in) override;
 };
 
-std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object);
+std::vector<ug_leader*> leaders_of(const ug_drawn_object& object);
 
 }  // namespace voran

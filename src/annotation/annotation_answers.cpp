@@ -60,7 +60,8 @@ void annotation_answers::GetTexts(UG_TEXT_RECORD*& texts) {
         std::size_t size = 0;
         for (const drawn_text& text : annotation_.texts) {
             const UG_TEXT_RECORD& record = records.emplace_back(host_text(annotation_, text));
-            for (std::int32_t i = 0; i < record.line_count; i++) size += static_cast<std::size_t>(record.lines[i].length);
+            for (std::int32_t i = 0; i < record.line_count; i++)
+                size += sizeof(text_line) + static_cast<std::size_t>(record.lines[i].length);
             annotation_.check_size(size);
         }
         return records;
@@ -134,8 +135,11 @@ VORAN_ERROR annotation_answers::GetAssociatedObjects(std::int32_t& count, UG_ASS
 
 // A symbol that shows a product definition is suppressed together with it.
 VORAN_ERROR annotation_answers::IsSuppressed(std::uint8_t& is_suppressed) {
-    const ug_drawn_object* shown = instance_of(annotation_);
-    return (shown ? shown : &annotation_)->give_suppression(is_suppressed);
+    is_suppressed = 0;
+    return guarded([&] {
+        const ug_drawn_object* shown = instance_of(annotation_);
+        throw_error((shown ? shown : &annotation_)->give_suppression(is_suppressed));
+    });
 }
 
 VORAN_ERROR annotation_answers::GetBackgroundFill(std::uint8_t& is_filled, UG_COLOR*& color) {

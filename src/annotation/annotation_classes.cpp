@@ -115,8 +115,8 @@ constexpr object_class rows[] = {
     {"ANN_LABEL_ON_PARENT Annot::LabelOnParent", annotation(22), family::annotations, make<ug_view_annotation<"$note 21+:d 2r">>},
     // --- what hosts don't get
     {"ANN_SFILL", annotation(-1), family::none, make<ug_unlisted_annotation<"30:r 28+:2b 28-29:2b r">>},
-    {"Annot::BlockCenterline", annotation(-1), family::none, make<ug_unlisted_annotation<"[d] 28+:2b r">>},
-    {"ANN_CLINE_linear ANN_CLINE_cyl", annotation(-1), family::none, make<ug_unlisted_annotation<"">>},
+    {"Annot::BlockCenterline", annotation(-1), family::leaders, make<ug_unlisted_annotation<"[d] 28+:2b r">>},
+    {"ANN_CLINE_linear ANN_CLINE_cyl", annotation(-1), family::leaders, make<ug_unlisted_annotation<"">>},
     {"Annot::DraftPoint ANN_DRFPT", annotation(-1), family::leaders, make<ug_draft_point>},
 
     // --- what they are drawn of

@@ -13,16 +13,10 @@ constexpr std::int32_t draw_their_leaders[] = {UG_ANNOTATION_USER_SYMBOL, UG_ANN
 
 }  // namespace
 
-std::vector<const ug_leader*> leaders_of(const ug_drawn_object& object) {
-    std::vector<const ug_leader*> found;
+std::vector<ug_leader*> leaders_of(const ug_drawn_object& object) {
     const shown_fields& shown = object.common.shown;
-    if (const auto* association = object.link<ug_annot_association>(shown.association)) {
-        auto named = association->leaders();
-        found.assign(named.begin(), named.end());
-    }
-    for (ref to : shown.leaders)
-        if (const auto* reference = object.link<ug_leader_ref>(to))
-            if (const auto* leader = reference->link<ug_leader>(reference->leader)) found.push_back(leader);
+    const auto* association = object.link<ug_annot_association>(shown.association);
+    std::vector<ug_leader*> found = association ? association->leaders() : leaders_behind(object, shown.leaders);
     // A symbol may leave them to the product definition that it shows.
     if (const auto* instance = found.empty() ? instance_of(object) : nullptr) return leaders_of(*instance);
     return found;

@@ -2,10 +2,21 @@
 
 #include "object/entity.h"
 
+#include <unordered_set>
+
 // What annotations, leaders and dimensions hold on to. Hosts never see these records themselves.
 namespace voran {
 
 struct ug_leader;
+
+// The objects of a class that some references name, each once.
+template <class T> std::vector<T*> linked(const ug_entity& owner, const std::vector<ref>& all) {
+    std::vector<T*> found;
+    std::unordered_set<std::int32_t> known;
+    for (ref one : all)
+        if (T* object = owner.link<T>(one); object && known.insert(one.index).second) found.push_back(object);
+    return found;
+}
 
 struct ug_association_record : ug_entity {
     bool include_in_type_index() const override { return false; }
@@ -72,7 +83,10 @@ struct ug_leader_associativity final : ug_association_record {
 struct ug_annot_association final : ug_association_record {
     std::vector<ref> items;
     void read(record& in) override { in.read<"[r]'items'">(items); }
-    std::vector<ug_leader*> leaders() const;
+    const std::vector<ug_leader*>& leaders() const;  // each once
 };
+
+// The leaders behind some ug_leader_ref, each once.
+std::vector<ug_leader*> leaders_behind(const ug_entity& owner, const std::vector<ref>& references);
 
 }  // namespace voran

@@ -1,6 +1,7 @@
 #include "annotation/attached_objects.h"
 
 #include "annotation/drawn_object.h"
+#include "annotation/leader_shape.h"
 #include "assembly/component.h"
 #include "assembly/entity_occurrence.h"
 #include "feature/feature_topology.h"
@@ -8,18 +9,15 @@
 #include "object/host_memory.h"
 
 #include <algorithm>
-#include <set>
-#include <unordered_map>
 
 namespace voran {
 
 attached_object follow(const ug_entity& from, ref to) {
-    attached_object found{from.target<ug_entity>(to)};
-    const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found.object);
-    if (!occurrence) return found;
-    if (ug_entity* original = occurrence->find_original()) found.object = original;
-    found.component = occurrence->link<ug_component>(occurrence->component);
-    return found;
+    auto* found = from.target<ug_entity>(to);
+    const auto* occurrence = dynamic_cast<const ug_entity_occurrence*>(found);
+    if (!occurrence) return {found};
+    ug_entity* original = occurrence->find_original();
+    return {original, original ? occurrence->link<ug_component>(occurrence->component) : nullptr};
 }
 
 attached_object visible_source(attached_object hidden) {
@@ -34,24 +32,24 @@ attached_object visible_source(attached_object hidden) {
     return hidden;
 }
 
-void add_geometry(const attached_object& meant, std::vector<attached_object>& to) {
+void geometry_list::add(const attached_object& meant) {
     constexpr std::int32_t types[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC,  UG_TYPE_CONIC,      UG_TYPE_BCURVE,
                                       UG_TYPE_FACE,  UG_TYPE_EDGE, UG_TYPE_BODY, UG_TYPE_DATUM_AXIS, UG_TYPE_DATUM_PLANE};
-    if (const auto* feature = dynamic_cast<const ug_feature_record*>(meant.object)) {
-        feature->part->load_family(family::features);
-        UG_ITERATOR* made = topology_of(*feature->part).faces_of(*feature);
-        std::vector<attached_object> faces;
-        for (std::int32_t i = 0; i < made->GetCount(); i++)
-            faces.push_back({dynamic_cast<ug_entity*>(made->GetItem(i)), meant.component});
-        faces = by_tag(std::move(faces));
-        auto is_first = [&](const attached_object& known) {
-            return !faces.empty() && known.object == faces[0].object && known.component == meant.component;
-        };
-        if (std::ranges::any_of(to, is_first)) return;  // the feature is named again
-        std::ranges::copy(faces, std::back_inserter(to));
-    } else if (meant.object && std::ranges::count(types, meant.object->type)) {
-        to.push_back(meant);
-    }
+    if (!meant.object || !known_.emplace(meant.object, meant.component).second) return;
+    const auto* feature = dynamic_cast<const ug_feature_record*>(meant.object);
+    if (!feature && std::ranges::count(types, meant.object->type)) objects.push_back(meant);
+    if (!feature) return;
+    feature->part->load_family(family::features);
+    UG_ITERATOR* made = topology_of(*feature->part).faces_of(*feature);
+    std::vector<attached_object> faces;
+    for (std::int32_t i = 0; i < made->GetCount(); i++)
+        faces.push_back({dynamic_cast<ug_entity*>(made->GetItem(i)), meant.component});
+    for (const attached_object& face : by_tag(faces)) add(face);
+}
+
+void add_ends(const std::vector<ug_leader*>& leaders, std::vector<attached_object>& to) {
+    for (const ug_leader* leader : leaders)
+        if (const attached_object& end = shape_of(*leader).attached(); end.object) to.push_back(end);
 }
 
 // A hidden point or curve that was made from nothing says nothing.
@@ -63,43 +61,38 @@ static std::vector<attached_object> find_tied(const ug_annot_association& associ
         const attached_object named = follow(*tie, tie->tied.object), meant = visible_source(named);
         if (meant.object != named.object || dynamic_cast<const ug_drawn_object*>(meant.object)) found.push_back(meant);
     }
+    add_ends(association.leaders(), found);
     return found;
 }
 
 // Thousands of annotations may share one.
 const std::vector<attached_object>& tied_by(const ug_annot_association& association) {
-    using tied_objects = std::unordered_map<const ug_annot_association*, std::vector<attached_object>>;
-    ug_part& part = *association.part;
-    std::scoped_lock hold(part.lock);
-    auto& known = part.known<tied_objects>([] { return std::make_unique<tied_objects>(); });
-    auto found = known.find(&association);
-    if (found == known.end()) found = known.emplace(&association, find_tied(association)).first;
-    return found->second;
+    return association.part->known_about<std::vector<attached_object>>(association, [&] { return find_tied(association); });
 }
 
-static void add_behind(const ug_drawn_object& drawn, ug_component* component, asked_objects& asked,
-                       std::vector<attached_object>& to) {
+static void add_behind(const ug_drawn_object& drawn, ug_component* component, asked_objects& asked, geometry_list& to) {
     if (!may_ask(drawn, asked)) return;
-    for (attached_object held : drawn.touched()) {
+    for (attached_object held : drawn.touched(asked)) {
         if (!held.component) held.component = component;
         const auto* further = dynamic_cast<const ug_drawn_object*>(held.object);
         if (further) add_behind(*further, held.component, asked, to);
-        else add_geometry(held, to);
+        else to.add(held);
     }
 }
 
 std::vector<attached_object> geometry_of(const ug_drawn_object& drawn, ug_component* component) {
     asked_objects asked;
-    std::vector<attached_object> found;
+    geometry_list found;
     add_behind(drawn, component, asked, found);
-    return found;
+    return found.objects;
 }
 
 attached_object first_geometry(const attached_object& tied) {
-    std::vector<attached_object> found;
-    if (const auto* drawn = dynamic_cast<const ug_drawn_object*>(tied.object)) found = geometry_of(*drawn, tied.component);
-    else add_geometry(tied, found);
-    return found.empty() ? attached_object() : found[0];
+    const auto* drawn = dynamic_cast<const ug_drawn_object*>(tied.object);
+    geometry_list found;
+    if (drawn) found.objects = geometry_of(*drawn, tied.component);
+    else found.add(tied);
+    return found.objects.empty() ? attached_object() : found.objects[0];
 }
 
 std::vector<attached_object> by_tag(std::vector<attached_object> objects) {

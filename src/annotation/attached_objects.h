@@ -4,6 +4,7 @@
 #include "voran/annotation_records.h"
 
 #include <memory>
+#include <set>
 
 // What annotations and dimensions touch.
 namespace voran {
@@ -17,15 +18,26 @@ struct attached_object {
     ug_component* component = nullptr;
 };
 
-// The object that a reference names, also in a component. When that part can't be loaded, its place in the assembly stands for it.
+// The object that a reference names, also in a component; null when that part can't be loaded.
 attached_object follow(const ug_entity& from, ref to);
 // Leaders and dimensions end on hidden points and curves. What is meant is that from which they were made, some steps away.
 attached_object visible_source(attached_object hidden);
 
-// Points, curves, edges, faces, bodies and datums. A feature stands for its faces; what else is there adds nothing.
-void add_geometry(const attached_object& meant, std::vector<attached_object>& to);
+// Points, curves, edges, faces, bodies and datums, each once. A feature stands for its faces; what else is there adds nothing.
+class geometry_list {
+public:
+    void add(const attached_object& meant);
+    std::vector<attached_object> objects;
 
-// What an association names, each as `visible_source` gives it: geometry, or drawn objects, which hold on to more.
+private:
+    std::set<std::pair<const ug_entity*, const ug_component*>> known_;
+};
+
+// What leaders touch.
+void add_ends(const std::vector<ug_leader*>& leaders, std::vector<attached_object>& to);
+
+// What an association names, each as `visible_source` gives it: geometry, or drawn objects, which hold on to more. Then what its leaders
+// touch.
 const std::vector<attached_object>& tied_by(const ug_annot_association& association);
 
 // The geometry that a drawn object holds on to, also by way of others. `component`: that which holds the drawn object itself.

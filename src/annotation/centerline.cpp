@@ -7,6 +7,7 @@
 #include "object/guard.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace voran {
 
@@ -32,16 +33,16 @@ void ug_centerline::take_option(record& in, const optional_member& member, store
     else ug_annotation::take_option(in, member, std::move(value));
 }
 
-std::vector<attached_object> ug_centerline::touched() const {
-    std::vector<attached_object> found = ug_annotation::touched();
+std::vector<attached_object> ug_centerline::touched(asked_objects& asked) const {
+    std::vector<attached_object> found = ug_annotation::touched(asked);
     if (auto* other = link<ug_annotation>(smart_centre)) found.push_back({other});
     return found;
 }
 
 std::vector<attached_object> ug_centerline::held() const {
-    std::vector<attached_object> found;
-    for (const attached_object& held : geometry_of(*this))
-        if (std::ranges::find(found, held.object, &attached_object::object) == found.end()) found.push_back(held);
+    std::vector<attached_object> found = geometry_of(*this);
+    std::unordered_set<const ug_entity*> known;
+    std::erase_if(found, [&](const attached_object& held) { return !known.insert(held.object).second; });
     return found;
 }
 
@@ -113,25 +114,24 @@ VORAN_ERROR centerline_answers::GetCurve(UG_ENTITY*& curve) {
     return VORAN_OK;
 }
 
-// A record for each point that is stored with a circle.
+// A record for each point that is stored with the last circle.
 std::vector<UG_CIRCLE_RECORD> circles_of(const ug_annotation& annotation) {
     std::vector<UG_CIRCLE_RECORD> circles;
+    auto component_of = [&](const drawn_arc& arc) { return annotation.link<ug_ann_arc>(arc.component); };
+    const auto arc = std::find_if(annotation.arcs.rbegin(), annotation.arcs.rend(), component_of);
+    if (arc == annotation.arcs.rend()) return circles;
+    const ug_ann_arc& component = *component_of(*arc);
     const plane_axes axes = annotation.axes();
+    vec3 centre = axes.to_model({arc->circle[0], arc->circle[1], axes.to_plane(annotation.common.origin)[2]});
     const auto* centerline = dynamic_cast<const ug_centerline*>(&annotation);
-    for (const drawn_arc& arc : annotation.arcs) {
-        const auto* component = annotation.link<ug_ann_arc>(arc.component);
-        if (!component) continue;
-        circles.clear();  // the last one counts
-        vec3 centre = axes.to_model({arc.circle[0], arc.circle[1], axes.to_plane(annotation.common.origin)[2]});
-        if (centerline && centerline->subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) centre = centerline->centre;
-        for (std::size_t i = 0; i + 1 < component->values.size(); i += 2) {
-            UG_CIRCLE_RECORD& circle = circles.emplace_back();
-            circle.style = host_style(component->pen.font, component->pen.width);
-            circle.kind = component->subtype;
-            std::ranges::copy(centre, circle.center);
-            circle.value_1 = component->values[i], circle.value_2 = component->values[i + 1];
-            circle.radius = arc.circle[2];
-        }
+    if (centerline && centerline->subtype == UG_ANNOTATION_PMI_BOLT_CENTERLINE) centre = centerline->centre;
+    for (std::size_t i = 0; i + 1 < component.values.size(); i += 2) {
+        UG_CIRCLE_RECORD& circle = circles.emplace_back();
+        circle.style = host_style(component.pen.font, component.pen.width);
+        circle.kind = component.subtype;
+        std::ranges::copy(centre, circle.center);
+        circle.value_1 = component.values[i], circle.value_2 = component.values[i + 1];
+        circle.radius = arc->circle[2];
     }
     return circles;
 }

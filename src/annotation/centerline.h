@@ -38,7 +38,7 @@ struct ug_centerline : ug_annotation {
     void read(record& in) override;
     void take_record(record& in, std::string_view kind) override;
     void take_option(record& in, const optional_member& member, stored_values&& value) override;
-    std::vector<attached_object> touched() const override;
+    std::vector<attached_object> touched(asked_objects& asked) const override;
     std::vector<attached_object> held() const;  // what it belongs to, each object once
 };
 

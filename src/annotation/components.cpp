@@ -27,6 +27,18 @@ std::int32_t kind_of(const drawn_line& line) {
     return -1;
 }
 
+// The text of another note that a line shows in its place; null for none.
+const ug_ann_text* shown_by(const ug_parametric_text& line) {
+    return line.part->known_about<const ug_ann_text*>(line, [&]() -> const ug_ann_text* {
+        for (const auto& reference : line.content.references) {
+            const auto* note = reference.kind == "PMTEXT_tag_ref" ? line.link<ug_drawn_object>(reference.object) : nullptr;
+            const auto* text = note && !note->texts.empty() ? note->link<ug_ann_text>(note->texts[0].component) : nullptr;
+            if (text) return text;
+        }
+        return nullptr;
+    });
+}
+
 }  // namespace
 
 std::vector<stroke> strokes_of(const ug_drawn_object& object, double height) {
@@ -118,12 +130,7 @@ text_line ug_ann_text::line_of(const ug_parametric_text& text) const {
     constexpr int farthest = 100;
     const ug_parametric_text* line = &text;
     for (int i = 0; i < farthest; i++) {
-        const ug_ann_text* other = nullptr;
-        for (const auto& reference : line->content.references) {
-            const auto* note = reference.kind == "PMTEXT_tag_ref" ? line->link<ug_drawn_object>(reference.object) : nullptr;
-            if (note && !note->texts.empty()) other = note->link<ug_ann_text>(note->texts[0].component);
-            if (other) break;
-        }
+        const ug_ann_text* other = shown_by(*line);
         if (!other || other == this) break;
         if (!other->stored_.empty()) return {without_end(other->stored_[0])};
         if (other->parametric_.empty()) break;

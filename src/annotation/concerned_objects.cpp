@@ -19,10 +19,11 @@ constexpr std::int32_t model_kinds[] = {UG_ANNOTATION_PMI_LABEL, UG_ANNOTATION_P
 
 }  // namespace
 
-std::vector<attached_object> ug_annotation::touched() const {
-    std::vector<attached_object> found = ug_drawn_object::touched();
-    for (const ug_leader* leader : leaders_of(*this))
-        if (const auto* shape = &shape_of(*leader); shape->attached().object) found.push_back(shape->attached());
+// The leaders of its association are among what that names.
+std::vector<attached_object> ug_annotation::touched(asked_objects& asked) const {
+    std::vector<attached_object> found = ug_drawn_object::touched(asked);
+    const auto* association = link<ug_annot_association>(common.shown.association);
+    if (!association || association->leaders().empty()) add_ends(leaders_of(*this), found);
     return found;
 }
 
@@ -40,14 +41,17 @@ std::vector<attached_object> ug_annotation::find_concerned(asked_objects& asked)
 }
 
 // Only some points, lines and arcs know their annotations; the others are told here: what an annotation touches, and what it says that
-// it concerns. An object of a component is told as the assembly shows it.
+// it concerns. An object of a component is told as the assembly shows it. Thousands of annotations may touch the same thousands of objects:
+// the links take at most half of the memory that is left.
 void connect_annotations(ug_part& part) {
+    std::size_t size = 0;
     for (ug_entity* object : part.objects_of_type(UG_TYPE_ANNOTATION)) {
         const auto* annotation = dynamic_cast<ug_annotation*>(object);
         if (!annotation || !annotation->is_displayable()) continue;
-        std::vector<attached_object> named = annotation->touched();
+        asked_objects asked;
+        std::vector<attached_object> named = annotation->touched(asked);
         std::ranges::copy(concerned_by(*annotation), std::back_inserter(named));
-        annotation->charge(named.size() * sizeof(attached_object));
+        annotation->check_size(size += 2 * named.size() * sizeof(attached_object));
         for (const attached_object& one : by_tag(named)) {
             auto* original = dynamic_cast<ug_entity_details*>(one.object);
             if (!original) continue;

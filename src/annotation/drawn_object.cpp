@@ -27,10 +27,10 @@ template <class Read> void read_beginning(record& in, int early_nx4, Read read) 
 
 }  // namespace
 
-bool may_ask(const ug_drawn_object& drawn, asked_objects& asked) {
-    constexpr std::size_t most = 100;
-    if (asked.size() == most || std::ranges::find(asked, &drawn) != asked.end()) return false;
-    asked.push_back(&drawn);
+bool may_ask(const ug_entity& object, asked_objects& asked) {
+    constexpr std::size_t most = 200;
+    if (asked.size() == most || std::ranges::find(asked, &object) != asked.end()) return false;
+    asked.push_back(&object);
     return true;
 }
 
@@ -111,12 +111,12 @@ bool ug_drawn_object::IsColorOverridden() {
 }
 
 // Up to NX 5 it names them itself, later by its association.
-std::vector<attached_object> ug_drawn_object::touched() const {
+std::vector<attached_object> ug_drawn_object::touched(asked_objects& asked) const {
     std::vector<attached_object> found;
     for (const drawn_tie& tie : ties)
         if (attached_object object = visible_source(follow(*this, tie.object)); object.object) found.push_back(object);
-    if (const auto* association = link<ug_annot_association>(common.shown.association))
-        std::ranges::copy(tied_by(*association), std::back_inserter(found));
+    const auto* association = link<ug_annot_association>(common.shown.association);
+    if (association && may_ask(*association, asked)) std::ranges::copy(tied_by(*association), std::back_inserter(found));
     return found;
 }
 
@@ -125,13 +125,14 @@ std::vector<attached_object> ug_drawn_object::concerned(asked_objects& asked) co
 }
 
 std::vector<attached_object> ug_drawn_object::find_concerned(asked_objects& asked) const {
-    std::vector<attached_object> found;
-    for (const attached_object& object : touched()) {
+    geometry_list found;
+    for (const attached_object& object : touched(asked)) {
         const auto* drawn = dynamic_cast<const ug_drawn_object*>(object.object);
-        if (!drawn) add_geometry(object, found);
-        else std::ranges::copy(drawn->concerned(asked), std::back_inserter(found));
+        if (!drawn) found.add(object);
+        else
+            for (const attached_object& further : drawn->concerned(asked)) found.add(further);
     }
-    return found;
+    return found.objects;
 }
 
 UG_TEXT_RECORD ug_drawn_object::describe(const drawn_text& text) const {

@@ -9,9 +9,10 @@ namespace voran {
 struct attached_object;
 struct ug_drawn_object;
 
-// Drawn objects may lead back to where a question came from, or on without end. So each is asked once, and not too many are.
-using asked_objects = std::vector<const ug_drawn_object*>;
-bool may_ask(const ug_drawn_object& drawn, asked_objects& asked);
+// Drawn objects and their associations may lead back to where a question came from, or on without end. So each is asked once, and not
+// too many are.
+using asked_objects = std::vector<const ug_entity*>;
+bool may_ask(const ug_entity& object, asked_objects& asked);
 
 // What the header of an annotation or a dimension links: what it is drawn of, and what it holds on to. Places are x and y in the
 // plane of its matrix. All numbers keep the order that they had before NX 8.
@@ -103,8 +104,8 @@ struct ug_drawn_object : ug_entity_details {
 
     // The third coordinate in the plane is its height.
     plane_axes axes() const { return plane_axes(link<ug_matrix>(matrix)); }
-    // What it holds on to: geometry, or other drawn objects.
-    virtual std::vector<attached_object> touched() const;
+    // What it holds on to: geometry, or other drawn objects. An association that was asked before adds nothing new.
+    virtual std::vector<attached_object> touched(asked_objects& asked) const;
     // The geometry that it concerns, also by way of others.
     std::vector<attached_object> concerned(asked_objects& asked) const;
 

@@ -50,6 +50,17 @@ std::optional<vec3> place_of(const ug_entity& owner, ref to) {
     return {};
 }
 
+// Thousands of leaders may share a path.
+std::vector<vec3>& vertices_of(const ug_leader_path_owner& owner) {
+    return owner.part->known_about<std::vector<vec3>>(owner, [&] {
+        std::vector<vec3> vertices;
+        for (const leader_path::corner& corner : owner.path.corners)
+            if (auto place = place_of(owner, corner.point); place && vertices.size() + 1 < owner.path.corners.size())
+                vertices.push_back(*place);
+        return vertices;
+    });
+}
+
 double distance(const vec3& a, const vec3& b) { return std::hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]); }
 vec3 between(const vec3& from, const vec3& to, double share) {
     return {std::lerp(from[0], to[0], share), std::lerp(from[1], to[1], share), std::lerp(from[2], to[2], share)};
@@ -98,12 +109,9 @@ void leader_shape::take_extension() {
 
 void leader_shape::take_path(const ug_leader_path_owner& owner) {
     const leader_path& path = owner.path;
-    for (std::size_t i = 0; i < path.corners.size(); i++) {
-        auto place = place_of(owner, path.corners[i].point);
-        if (place && vertices_.size() + 1 < path.corners.size()) vertices_.push_back(*place);
-    }
-    block.vertex_count = geometry.vertex_count = static_cast<std::uint32_t>(vertices_.size());
-    block.vertices = geometry.vertices = vertices_.empty() ? nullptr : vertices_[0].data();
+    std::vector<vec3>& vertices = vertices_of(owner);
+    block.vertex_count = geometry.vertex_count = static_cast<std::uint32_t>(vertices.size());
+    block.vertices = geometry.vertices = vertices.empty() ? nullptr : vertices[0].data();
     if (!path.corners.empty()) {
         ref end = path.corners.back().attached_to;
         if (auto place = place_of(owner, end)) {
@@ -176,7 +184,7 @@ void leader_shape::place_stub() {
         if (leader_.kind != UG_LEADER_DATUM_ON_PLAIN || leader_.part->version() < 32)
             set_point(geometry.point_2, get_point(block.stub_start));
     }
-    vec3 last = vertices_.empty() ? end : axes_.to_plane(vertices_.back()),
+    vec3 last = block.vertex_count == 0 ? end : axes_.to_plane(get_point(block.vertices + 3 * (block.vertex_count - 1))),
          touched = axes_.to_plane(get_point(block.attachment_point));
     arrow_.direction = std::atan2(std::abs(last[1] - touched[1]), std::abs(last[0] - touched[0]));
 }

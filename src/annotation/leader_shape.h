@@ -33,7 +33,6 @@ private:
     const ug_leader& leader_;
     const plane_axes axes_;
     const ug_ann_point* anchor_;
-    std::vector<vec3> vertices_;
     UG_ARROW_RECORD arrow_{};
     attached_object attached_;
     association_list attachment_;

@@ -68,14 +68,18 @@ void ug_leader::read(record& in) {
     if (kind == UG_LEADER_DATUM_ON_PLAIN) in.read<"31+:r'datum component'">(datum_component);
 }
 
-std::vector<ug_leader*> ug_annot_association::leaders() const {
-    std::vector<ug_leader*> found;
-    for (ref item : items) {
-        const auto* associativity = link<ug_leader_associativity>(item);
-        const auto* reference = associativity ? link<ug_leader_ref>(associativity->reference) : nullptr;
-        if (auto* leader = reference ? link<ug_leader>(reference->leader) : nullptr) found.push_back(leader);
-    }
-    return found;
+std::vector<ug_leader*> leaders_behind(const ug_entity& owner, const std::vector<ref>& references) {
+    std::vector<ref> leaders;
+    for (const auto* reference : linked<ug_leader_ref>(owner, references)) leaders.push_back(reference->leader);
+    return linked<ug_leader>(owner, leaders);
+}
+
+const std::vector<ug_leader*>& ug_annot_association::leaders() const {
+    return part->known_about<std::vector<ug_leader*>>(*this, [&] {
+        std::vector<ref> references;
+        for (const auto* item : linked<ug_leader_associativity>(*this, items)) references.push_back(item->reference);
+        return leaders_behind(*this, references);
+    });
 }
 
 }  // namespace voran

@@ -39,6 +39,7 @@ const plane_axes& annotation_drawing::axes_of(const leader_shape& shape) const {
 
 // From the stub over the corners to the object: two points for each segment.
 std::vector<vec3> annotation_drawing::path_of(const leader_shape& shape, const vec3& from) const {
+    annotation_.charge(2 * shape.block.vertex_count * sizeof(vec3));
     std::vector<vec3> points = {from};
     for (std::uint32_t i = 0; i < shape.block.vertex_count; i++)
         points.insert(points.end(), 2, axes_of(shape).to_plane(get_point(shape.block.vertices + 3 * i)));

@@ -25,39 +25,45 @@ ug_annotation* symbol_of(const ug_product_definition& definition) {
     return symbol;
 }
 
+// The last one counts.
 std::int32_t number_of(const ug_product_definition_attribute& attribute) {
-    std::int32_t number = -1;
-    for (ug_entity* by : attribute.part->related(relation::product_definition, attribute))
-        if (const auto* tolerance = dynamic_cast<const ug_subfeature_tolerance*>(by)) number = tolerance->number;
-    return number;
+    const std::vector<ug_entity*>& named = attribute.part->related(relation::product_definition, attribute);
+    for (auto by = named.rbegin(); by != named.rend(); ++by)
+        if (const auto* tolerance = dynamic_cast<const ug_subfeature_tolerance*>(*by)) return tolerance->number;
+    return -1;
 }
 
-// Later definitions replace what earlier ones say.
-void add(product_definition_mark& mark, const ug_product_definition& definition) {
-    mark.is_shown = true;
-    std::int32_t number = -1;
-    for (ref statement : definition.statements) {
-        const auto* attribute = definition.link<ug_product_definition_attribute>(statement);
-        if (!attribute) continue;
-        if (!attribute->name.empty()) mark.name = attribute->name.c_str();
-        number = number_of(*attribute);
-    }
-    if (number != 0) mark.number = number;
-    if (const auto* geometry = definition.link<ug_product_definition_geom>(definition.geometry)) mark.geometry = geometry;
+const char* name_of(const ug_entity_details& said) { return said.name.empty() ? nullptr : said.name.c_str(); }
+
+const product_definition_mark& mark_of(const ug_product_definition& definition) {
+    return definition.part->known_about<product_definition_mark>(definition, [&] {
+        product_definition_mark mark{.is_shown = true};
+        for (ref statement : definition.statements) {
+            const auto* attribute = definition.link<ug_product_definition_attribute>(statement);
+            if (!attribute) continue;
+            if (const char* name = name_of(*attribute)) mark.name = name;
+            mark.number = number_of(*attribute);
+        }
+        mark.geometry = definition.link<ug_product_definition_geom>(definition.geometry);
+        return mark;
+    });
 }
 
-// Below NX 5 an attribute may name what it marks by itself.
-void add(product_definition_mark& mark, const ug_product_definition_attribute& attribute) {
-    if (!attribute.name.empty()) mark.name = attribute.name.c_str();
-    if (std::int32_t number = number_of(attribute); number != 0) mark.number = number;
+void replace(product_definition_mark& mark, const product_definition_mark& later) {
+    mark.is_shown |= later.is_shown;
+    if (later.name) mark.name = later.name;
+    if (later.number != 0) mark.number = later.number;
+    if (later.geometry) mark.geometry = later.geometry;
 }
 
 }  // namespace
 
-std::vector<attached_object> ug_product_definition_geom::listed() const {
-    std::vector<attached_object> found;
-    for (ref to : objects) add_geometry(follow(*this, to), found);
-    return found;
+const std::vector<attached_object>& ug_product_definition_geom::listed() const {
+    return part->known_about<std::vector<attached_object>>(*this, [&] {
+        geometry_list found;
+        for (ref to : objects) found.add(follow(*this, to));
+        return found.objects;
+    });
 }
 
 void ug_product_definition::read(record& in) {
@@ -66,9 +72,10 @@ void ug_product_definition::read(record& in) {
 }
 
 bool ug_product_definition::is_displayable() const {
+    const bool has_symbol = symbol_of(*this);
     for (ref statement : statements) {
         const auto* attribute = link<ug_product_definition_attribute>(statement);
-        if (!attribute || (attribute->kind == UG_PMI_MARK && !symbol_of(*this))) return false;
+        if (!attribute || (attribute->kind == UG_PMI_MARK && !has_symbol)) return false;
     }
     return std::ranges::all_of(shown_by, [&](ref object) {
         const auto* shown = link<ug_drawn_object>(object);
@@ -77,10 +84,7 @@ bool ug_product_definition::is_displayable() const {
     });
 }
 
-const char* product_definition_answers::GetName() {
-    const char* name = definition_.name.empty() ? nullptr : definition_.name.c_str();
-    return definition_.when_active(name);
-}
+const char* product_definition_answers::GetName() { return definition_.when_active(name_of(definition_)); }
 
 std::uint8_t product_definition_answers::GetFlag() { return definition_.when_active(definition_.flag != 0); }
 
@@ -89,6 +93,7 @@ VORAN_ERROR product_definition_answers::GetAttributes(std::int32_t& count, UG_PM
     attributes = nullptr;
     return guarded([&] {
         throw_error(definition_.check_document_active());
+        definition_.check_size(definition_.statements.size() * sizeof(UG_PMI_ATTRIBUTE));
         std::vector<UG_PMI_ATTRIBUTE> found;
         for (ref statement : definition_.statements)
             if (auto* attribute = definition_.link<ug_product_definition_attribute>(statement))
@@ -123,13 +128,17 @@ UG_ITERATOR* product_definition_answers::GetAssociatedObjects() {
     });
 }
 
-product_definition_mark product_definition_of(const ug_entity& shown) {
-    product_definition_mark mark;
-    for (ug_entity* by : shown.part->related(relation::product_definition, shown)) {
-        if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) add(mark, *definition);
-        if (const auto* attribute = dynamic_cast<const ug_product_definition_attribute*>(by)) add(mark, *attribute);
-    }
-    return mark;
+const product_definition_mark& product_definition_of(const ug_entity& shown) {
+    return shown.part->known_about<product_definition_mark>(shown, [&] {
+        product_definition_mark mark;
+        for (ug_entity* by : shown.part->related(relation::product_definition, shown)) {
+            if (const auto* definition = dynamic_cast<const ug_product_definition*>(by)) replace(mark, mark_of(*definition));
+            // Below NX 5 an attribute may name what it marks by itself.
+            if (const auto* attribute = dynamic_cast<const ug_product_definition_attribute*>(by))
+                replace(mark, {.name = name_of(*attribute), .number = number_of(*attribute)});
+        }
+        return mark;
+    });
 }
 
 const char* name_of_definition(const ug_drawn_object& shown) {
@@ -185,11 +194,9 @@ void connect_product_definitions(ug_part& part) {
         if (const auto* shown = mark->link<ug_drawn_object>(mark->shown_by))
             part.relate(relation::product_definition, *shown, *mark);
     for (ug_product_definition* definition : part.read_objects<ug_product_definition>({"SMSP_PD"}))
-        for (ref object : definition->shown_by) {
-            const auto* shown = definition->link<ug_entity>(object);
-            if (!shown) continue;
+        for (ug_entity* shown : linked<ug_entity>(*definition, definition->shown_by)) {
             part.relate(relation::product_definition, *shown, *definition);
-            auto* instance = definition->link<ug_product_definition_instance>(object);
+            auto* instance = dynamic_cast<ug_product_definition_instance*>(shown);
             const ug_annotation* symbol = instance ? instance->displayed() : nullptr;
             if (!symbol) continue;
             part.relate(relation::product_definition, *symbol, *definition);

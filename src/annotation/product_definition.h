@@ -11,7 +11,7 @@ struct ug_product_definition_geom final : ug_entity_details {
     std::vector<ref> objects;  // a hash table, with empty places
     void read(record& in) override { in.read<"H S 32+:h [r]'objects' -31:h">(objects); }
     // In components, too. Others than geometry are left out.
-    std::vector<attached_object> listed() const;
+    const std::vector<attached_object>& listed() const;
 };
 
 // The number that NX shows behind the name of a frame or a dimension, as in "Feature Control Frame (156)".
@@ -56,7 +56,7 @@ struct product_definition_mark {
     std::int32_t number = -1;
     const ug_product_definition_geom* geometry = nullptr;
 };
-product_definition_mark product_definition_of(const ug_entity& shown);
+const product_definition_mark& product_definition_of(const ug_entity& shown);
 
 // What annotations and dimensions answer alike. The last two refuse what no product definition shows.
 const char* name_of_definition(const ug_drawn_object& shown);

@@ -35,11 +35,11 @@ std::string text_of(const UG_PMI_VALUE& value, int version) {
 
 std::vector<text_line> lines_of(const ug_product_definition_attribute& attribute) {
     if (attribute.kind == UG_PMI_COORDINATE_NOTE) return {};
-    std::string value;
-    for (ref to : attribute.values)
-        if (const auto* stored = attribute.link<ug_product_definition_attribute_value>(to))
-            if (std::string text = text_of(stored->for_host(), attribute.part->version()); !text.empty()) value = text;
-    return {{attribute.name}, {value}};
+    for (auto to = attribute.values.rbegin(); to != attribute.values.rend(); ++to)
+        if (const auto* stored = attribute.link<ug_product_definition_attribute_value>(*to))
+            if (std::string value = text_of(stored->for_host(), attribute.part->version()); !value.empty())
+                return {{attribute.name}, {value}};
+    return {{attribute.name}, {""}};
 }
 
 }  // namespace
@@ -52,11 +52,13 @@ void ug_product_definition_instance::read(record& in) {
 }
 
 ug_annotation* ug_product_definition_instance::displayed() const {
-    ug_annotation* found = shown_symbol ? shown_symbol : dynamic_cast<ug_user_symbol*>(link<ug_annotation>(symbol));
-    for (ref to : instances)
-        if (const auto* other = link<ug_product_definition_instance>(to))
-            if (auto* drawn = other->link<ug_user_symbol>(other->symbol)) found = drawn;
-    return found;
+    return part->known_about<ug_annotation*>(*this, [&] {
+        ug_annotation* found = shown_symbol ? shown_symbol : dynamic_cast<ug_user_symbol*>(link<ug_annotation>(symbol));
+        for (ref to : instances)
+            if (const auto* other = link<ug_product_definition_instance>(to))
+                if (auto* drawn = other->link<ug_user_symbol>(other->symbol)) found = drawn;
+        return found;
+    });
 }
 
 const ug_product_definition_attribute* ug_product_definition_instance::shown_attribute() const {

@@ -6,6 +6,8 @@
 #include "object/object_store.h"
 #include "part/expression.h"
 #include "part/part.h"
+#include "part/part_properties.h"
+#include "part/settings.h"
 
 #include <algorithm>
 #include <charconv>
@@ -62,9 +64,9 @@ std::optional<std::string> hole_sign(std::string_view code) {
     }
 }
 
-// Size, font, slant and distance: a letter and a number, or the letter alone to end it.
+// Size, font, slant, distance and raised letters: a letter and a number, or the letter alone.
 bool is_setting(std::string_view code) {
-    return code.find_first_of("CFID") == 0 && code.find_first_not_of("0123456789.-", 1) == code.npos;
+    return code.find_first_of("CFIDH") == 0 && code.find_first_not_of("0123456789.-", 1) == code.npos;
 }
 
 template <class T> std::optional<T> number_in(std::string_view text) {
@@ -73,22 +75,26 @@ template <class T> std::optional<T> number_in(std::string_view text) {
     return error == std::errc() && end != text.data() ? std::optional(number) : std::nullopt;
 }
 
-// Thousands of notes may ask an object with thousands of attributes.
-std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title) {
+// Thousands of notes may ask an object with thousands of attributes. Null for one that is no text.
+std::optional<std::string> attribute_of(const ug_entity_details* object, std::string_view title,
+                                        std::optional<std::string> missing = {}) {
     using attribute_texts = std::unordered_map<std::string_view, const std::string*>;
-    using texts_of_objects = std::unordered_map<const ug_entity*, attribute_texts>;
-    if (!object || !object->is_read) return {};
-    std::scoped_lock hold(object->part->lock);
-    auto& known = object->part->known<texts_of_objects>([] { return std::make_unique<texts_of_objects>(); });
-    auto texts = known.find(object);
-    if (texts == known.end()) {
+    if (!object || !object->is_read) return missing;
+    const auto& texts = object->part->known_about<attribute_texts>(*object, [&] {
         attribute_texts all;
         for (const ug_attr& attribute : object->attributes)
-            if (attribute.text) all.emplace(title_of(attribute), &*attribute.text);
-        texts = known.emplace(object, std::move(all)).first;
-    }
-    auto found = texts->second.find(title);
-    return found == texts->second.end() ? std::nullopt : std::optional(*found->second);
+            if (const std::string*& text = all[title_of(attribute)]; !text && attribute.text) text = &*attribute.text;
+        return all;
+    });
+    auto found = texts.find(title);
+    if (found == texts.end()) return missing;
+    return found->second ? std::optional(*found->second) : std::nullopt;
+}
+
+// "W@REV": of the part itself. Where the title has a question mark in front, nothing stands for a missing one.
+std::optional<std::string> attribute_of_part(const ug_part& part, std::string_view title) {
+    const ug_part_attribute* own = part.properties() ? part.properties()->attribute_record : nullptr;
+    return title.starts_with('?') ? attribute_of(own, title.substr(1), "") : attribute_of(own, title);
 }
 
 std::optional<std::string> expression_of(const ug_entity& owner, std::string_view name) {
@@ -119,6 +125,7 @@ public:
         if (at == code.npos) return {};
         std::string_view source = code.substr(1, at - 1), name = code.substr(at + 1);
         if (code.starts_with('X')) return expression_of(owner_, name);  // "XA@p8"
+        if (code.starts_with("W@")) return attribute_of_part(*owner_.part, name);
         if (code.starts_with("W!")) return attribute(source.substr(1), name);
         return code.starts_with('W') ? reference(source) : std::nullopt;
     }
@@ -172,12 +179,13 @@ std::string readable_text(std::string_view stored, const parametric_text& text, 
 
 std::string ug_drawn_object::readable() const {
     std::string all;
+    std::size_t line_count = 0;
     for (const drawn_text& text : texts) {
         for (const text_line& line : lines_of(*this, text)) {
             if (!all.empty()) all += '\n';
             static const parametric_text plain;
             all += readable_text(line.text, line.references ? line.references->content : plain, *this);
-            check_size(share_of_text * all.size());
+            check_size(share_of_text * (all.size() + sizeof(text_line) * ++line_count));
         }
     }
     return all;

@@ -49,7 +49,10 @@ void ug_annotation_fcf_frame::read(record& in) {
 }
 
 frame_row::datum ug_annot_single_datum_ref::said() const {
-    return {label_object ? word_of(*this, label_object) : label, {static_cast<material_condition>(condition)}, flags};
+    frame_row::datum said{
+        label_object ? word_of(*this, label_object) : label, {static_cast<material_condition>(condition)}, flags};
+    charge(sizeof(said) + said.label.size());  // rows keep it
+    return said;
 }
 
 // A place that is not used holds a datum without a label.

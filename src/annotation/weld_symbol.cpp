@@ -87,13 +87,15 @@ void choose_symbol(std::string_view value, bool is_bottom, std::int32_t& code) {
 weld_symbol::weld_symbol(std::span<const ug_attr> attributes) {
     record.top.size_code = record.bottom.size_code = -1;
     record.identification_line = 1;
+    std::int32_t line_count = 0;
     for (const ug_attr& attribute : attributes) {
         std::string_view title = title_of(attribute);
         if (attribute.kind == UG_ATTRIBUTE_STRING) take_text(title, attribute.text ? attribute.text->c_str() : nullptr);
         if (attribute.kind == UG_ATTRIBUTE_REAL) take_real(attribute.real);
         if (attribute.kind == UG_ATTRIBUTE_INTEGER && title == "NUMBER OF LINES OF REFERENCE TEXT")
-            split_reference_text(attribute.integers[0]);
+            line_count = attribute.integers[0];
     }
+    split_reference_text(line_count);
 }
 
 void weld_symbol::take_text(std::string_view title, const char* value) {
@@ -125,7 +127,6 @@ void weld_symbol::take_real(double value) {
 // The last line takes what is left. A text has no more lines than letters.
 void weld_symbol::split_reference_text(std::int32_t count) {
     if (!reference_text_) return;
-    lines_.clear();
     std::string_view rest = reference_text_;
     for (std::int32_t i = 1; i < count; i++) {
         std::size_t end = rest.find('\n');
@@ -134,7 +135,6 @@ void weld_symbol::split_reference_text(std::int32_t count) {
         rest.remove_prefix(end + 1);
     }
     if (count > 0) lines_.emplace_back(rest);
-    line_texts_.clear();
     for (const std::string& line : lines_) line_texts_.push_back(line.c_str());
     record.reference_line_count = static_cast<std::int32_t>(line_texts_.size());
     record.reference_lines = line_texts_.data();

@@ -1,6 +1,8 @@
 #include "object/guard.h"
+#include "object/object_class.h"
 #include "part/family_steps.h"
 #include "part/part.h"
+#include "voran/type.h"
 
 #include <algorithm>
 
@@ -53,6 +55,17 @@ constexpr std::pair<relation, family> relating_families[] = {
     {relation::product_definition, family::product_definitions},
 };
 
+// Which family is read with the objects of a type, besides those that they belong to.
+struct type_family {
+    std::int32_t type;
+    family name;
+};
+constexpr type_family type_families[] = {
+    {UG_TYPE_ANNOTATION, family::product_definitions}, {UG_TYPE_CONSTRAINT, family::displayed_constraints},
+    {UG_TYPE_FACETED_MODEL, family::facets},           {UG_TYPE_VIEW, family::cameras},
+    {UG_TYPE_MODELING_VIEW, family::cameras},          {UG_TYPE_DRAFTING_VIEW, family::cameras},
+};
+
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }
 
 }  // namespace
@@ -91,6 +104,20 @@ VORAN_ERROR ug_part::load_family(family name) {
     }
     if (is_out_of_reach(error)) return loaded_families_.extract(known).mapped();
     if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED) error_ = VORAN_READ_FAILED;
+    return error;
+}
+
+// What is read with the part is there.
+VORAN_ERROR ug_part::load_objects(std::int32_t type) {
+    VORAN_ERROR error = VORAN_OK;
+    auto load = [&](family name) {
+        if (VORAN_ERROR found = load_family(name); found != VORAN_OK) error = found;
+    };
+    for (std::span<const object_class> classes : object_classes())
+        for (const object_class& each : classes)
+            if (each.type.type == type && each.loaded_with > family::assembly) load(each.loaded_with);
+    const auto* further = std::ranges::find(type_families, type, &type_family::type);
+    if (further != std::end(type_families)) load(further->name);
     return error;
 }
 

@@ -16,31 +16,6 @@ namespace {
 // Faces and edges are listed by their body, what a component shows by the component.
 constexpr std::uint32_t refused_types[] = {UG_TYPE_FACE, 11, UG_TYPE_EDGE, 71, 72, UINT32_MAX};
 
-// Which family is read before the objects of a type are listed, besides those that the objects belong to.
-struct type_family {
-    std::uint32_t type;
-    family name;
-};
-constexpr type_family type_families[] = {
-    {UG_TYPE_ANNOTATION, family::product_definitions}, {UG_TYPE_CONSTRAINT, family::displayed_constraints},
-    {UG_TYPE_FACETED_MODEL, family::facets},           {UG_TYPE_VIEW, family::cameras},
-    {UG_TYPE_MODELING_VIEW, family::cameras},          {UG_TYPE_DRAFTING_VIEW, family::cameras},
-};
-
-// A list has all objects of its type, whatever the host asked for before. What is read with the part is there.
-VORAN_ERROR load_objects(ug_part& part, std::uint32_t type) {
-    VORAN_ERROR error = VORAN_OK;
-    auto load = [&](family name) {
-        if (VORAN_ERROR found = part.load_family(name); found != VORAN_OK) error = found;
-    };
-    for (std::span<const object_class> classes : object_classes())
-        for (const object_class& each : classes)
-            if (each.type.type == static_cast<std::int32_t>(type) && each.loaded_with > family::assembly) load(each.loaded_with);
-    const auto* further = std::ranges::find(type_families, type, &type_family::type);
-    if (further != std::end(type_families)) load(further->name);
-    return error;
-}
-
 // Types that are answered from the objects of others.
 struct mapped_type {
     std::uint32_t type;
@@ -126,7 +101,7 @@ VORAN_ERROR part_answers::GetObjects(std::uint32_t type, UG_ITERATOR** list) {
         throw_error(part.ensure_ready());
         if (std::ranges::find(refused_types, type) != std::end(refused_types)) throw VORAN_INVALID_PARAMETER;
         if (type == UG_TYPE_CONSTRAINT && part.version() < 25) throw VORAN_VERSION_NOT_SUPPORTED;
-        VORAN_ERROR error = load_objects(part, type);
+        VORAN_ERROR error = part.load_objects(static_cast<std::int32_t>(type));
         throw_error(part.error());
         *list = list_objects(part, type);
         throw_error(error);  // the list has what isn't damaged

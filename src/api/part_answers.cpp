@@ -39,8 +39,10 @@ ug_entity* find_named(ug_part& part, std::initializer_list<std::string_view> cla
 }
 
 bool has_class(ug_part& part, store_kind kind, std::string_view name) {
-    const object_store* objects = part.ensure_ready() == VORAN_OK ? part.store(kind) : nullptr;
-    return objects && objects->classes().find_class(name);
+    return ask(part, [&](part_properties&) {
+        const object_store* objects = part.store(kind);
+        return objects && objects->classes().find_class(name);
+    });
 }
 
 VORAN_ERROR give_sketch_colour(ug_part& part, std::int32_t ug_sketch_colours::*which, UG_COLOR** colour) {
@@ -82,7 +84,7 @@ VORAN_ERROR part_answers::GetErrorCode() {
 
 void part_answers::Load(VORAN_OPTIONS options) {
     was_refused_ = !part.document().is_active();
-    if (!was_refused_) part.load_again(options);
+    if (!was_refused_) guarded([&] { part.load_again(options); });
 }
 
 // --- Layers, colours, fonts

@@ -159,7 +159,6 @@ void tree_builder::identify(ug_instance& instance) {
 
 void tree_builder::identify(ug_component& component) {
     component.file = component.links.parent ? file_behind(component, component.links.part) : file_name(part_.path());
-    if (!component.has_own_name) component.name = without_ending(component.file);
     if (auto* instance = component.link<ug_instance>(component.links.instance)) {
         component.id = instance->tag;
         instance->component = &component;
@@ -167,9 +166,12 @@ void tree_builder::identify(ug_component& component) {
         instance->layer = component.layer;
         instance->font = component.font;
         instance->has_own_colour = component.has_own_colour;
-    } else if (const reference_entity* other = store_.get_reference_entity(component.links.instance)) {
-        component.id = other->tag;
+        return;
     }
+    if (const reference_entity* other = store_.get_reference_entity(component.links.instance)) component.id = other->tag;
+    if (component.has_own_name) return;
+    component.name = without_ending(component.file);
+    shorten(component.name);
 }
 
 // --- the tree

@@ -144,6 +144,9 @@ const wchar_t* ug_component::GetPartFileName() {
     return when_active<const wchar_t*>(file ? file->answers()->GetFilePath() : nullptr);
 }
 UG_PART* ug_component::GetPart() { return check_document_active() == VORAN_OK ? place().placed.answers() : nullptr; }
+VORAN_ERROR ug_component::GetLoadStatus() {
+    return guarded([&] { throw_error(when_active(load_status(), VORAN_DOCUMENT_NOT_ACTIVE)); });
+}
 
 const char* ug_component::GetReferenceSetName() {
     const std::string* name = nullptr;

@@ -107,7 +107,7 @@ struct ug_component final : ug_entity_details, UG_COMPONENT {
     UG_COMPONENT* GetParent() override { return when_active<UG_COMPONENT*>(place().parent); }
     const char* GetReferenceSetName() override;
     UG_MOD_INFO* GetModInfo() override { return when_active<UG_MOD_INFO*>(&modification); }
-    VORAN_ERROR GetLoadStatus() override { return when_active(load_status(), VORAN_DOCUMENT_NOT_ACTIVE); }
+    VORAN_ERROR GetLoadStatus() override;
     std::uint8_t GetFlag() override { return when_active(flag); }
     void GetQuantity(UG_QUANTITY& quantity) override;
     UG_INSTANCE* GetInstance() override { return when_active<UG_INSTANCE*>(place().instance); }

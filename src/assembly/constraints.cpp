@@ -58,16 +58,20 @@ ug_entity* ug_constraint_reference::find_geometry() const {
 }
 
 UG_ENTITY* ug_constraint_reference::GetGeometry() {
-    if (check_document_active() != VORAN_OK) return nullptr;
-    UG_ENTITY* found = find_geometry();
-    return found || !holds_component ? found : find_movable_component();
+    return guarded_answer([&]() -> UG_ENTITY* {
+        throw_error(check_document_active());
+        ug_entity* found = find_geometry();
+        return found || !holds_component ? found : find_movable_component();
+    });
 }
 
 // Not given where the library does not know the object.
 UG_ENTITY* ug_constraint_reference::GetComponent() {
-    if (check_document_active() != VORAN_OK) return nullptr;
-    bool is_unknown = geometry && find_part() && !find_geometry();
-    return is_unknown ? nullptr : find_component();
+    return guarded_answer([&]() -> UG_ENTITY* {
+        throw_error(check_document_active());
+        bool is_unknown = geometry && find_part() && !find_geometry();
+        return is_unknown ? nullptr : find_component();
+    });
 }
 
 UG_ENTITY* ug_constraint_reference::GetMovableComponent() { return when_active<UG_ENTITY*>(find_movable_component()); }
@@ -104,14 +108,14 @@ const std::vector<ug_constraint_reference*>& ug_constraint::sides() {
     std::scoped_lock hold(part->lock);
     if (sides_) return *sides_;
     const ug_constraint_data& stored = find_data();
-    sides_.emplace();
+    std::vector<ug_constraint_reference*> found;
     for (ref to : stored.references) {
         auto* side = link<ug_constraint_reference>(to);
         if (!side) continue;
         if (holds_components(stored.codes[0])) side->holds_component = true;
-        sides_->push_back(side);
+        found.push_back(side);
     }
-    return *sides_;
+    return sides_.emplace(std::move(found));
 }
 
 VORAN_ERROR ug_constraint::GetReferenceCount(std::uint32_t& count) {

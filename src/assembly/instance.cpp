@@ -45,13 +45,15 @@ void ug_instance::read(record& in) {
 UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
 UG_PART* ug_instance::GetOwningPart() { return when_active(part->answers()); }
 UG_COMPONENT* ug_instance::GetComponent() { return when_active(component); }
-VORAN_ERROR ug_instance::GetLoadStatus() { return when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE); }
+VORAN_ERROR ug_instance::GetLoadStatus() {
+    return guarded([&] { throw_error(when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE)); });
+}
 
 // Inside of a sub-assembly the reference set of the sub-assembly decides.
 UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
-    const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
     const std::string* in_list = part->is_root() ? nullptr : reference_set_in_list.load();
     return guarded_answer([&]() -> UG_REFERENCE_SET* {
+        const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
         return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
     });
 }

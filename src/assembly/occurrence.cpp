@@ -25,7 +25,8 @@ void link_occurrences(ug_part& part) {
         if (!component || !original) continue;
         bool is_own = part.find_target(*change->store, *original);
         component->changes[{is_own, original->tag}] = change;
-        if (auto* model = change->target<ug_faceted_model>(change->faceted_model)) model->component = component;
+        if (auto* model = change->target<ug_faceted_model>(change->faceted_model); model && model->part == &part)
+            model->component = component;
     }
     link_promotions(part);
 }
@@ -37,8 +38,10 @@ const ug_entity_occurrence* find_change(const ug_component& component, const ug_
     return found == stored->changes.end() ? nullptr : found->second;
 }
 
-bool has_attribute(const ug_entity_details& object, std::string_view title) {
-    return std::ranges::any_of(object.attributes, [&](const ug_attr& attribute) { return title_of(attribute) == title; });
+std::unordered_set<std::string_view> titles_of_attributes(const ug_entity_details& object) {
+    std::unordered_set<std::string_view> titles;
+    for (const ug_attr& attribute : object.attributes) titles.insert(title_of(attribute));
+    return titles;
 }
 
 ug_occurrence::ug_occurrence(ug_component& component, ug_entity_details& original)
@@ -63,9 +66,12 @@ const char* ug_occurrence::GetName() {
 }
 
 attribute_list ug_occurrence::stored_attributes() const {
-    attribute_list all = change ? change->stored_attributes() : attribute_list();
-    for (const ug_attr* attribute : original.stored_attributes())
-        if (!change || !has_attribute(*change, title_of(*attribute))) all.push_back(attribute);
+    attribute_list all = original.stored_attributes();
+    if (!change || change->attributes.empty()) return all;
+    const auto hidden = titles_of_attributes(*change);
+    std::erase_if(all, [&](const ug_attr* attribute) { return hidden.contains(title_of(*attribute)); });
+    const attribute_list own = change->stored_attributes();
+    all.insert(all.begin(), own.begin(), own.end());
     return all;
 }
 

@@ -42,7 +42,7 @@ struct ug_occurrence : ug_entity_details {
 void link_occurrences(ug_part& part);
 // Null when it changes nothing about an object.
 const ug_entity_occurrence* find_change(const ug_component& component, const ug_entity_details& object);
-bool has_attribute(const ug_entity_details& object, std::string_view title);
+std::unordered_set<std::string_view> titles_of_attributes(const ug_entity_details& object);
 
 // The objects of a UG_TYPE in the reference set that a component shows, and those of them that are still shown by the component.
 // Both load its part.

@@ -134,20 +134,36 @@ bool is_as_translucent_above(const ug_component* component, const changed_object
     return change && change->changed.translucency == face.values.translucency;
 }
 
+// The attributes that a change gives its object, beside those that the assembly above gives it. Uses of a sub-assembly share them.
+using overridden_attributes = std::shared_ptr<const std::vector<UG_OVERRIDDEN_ATTRIBUTE>>;
+using attribute_lists = std::map<std::pair<const ug_entity_details*, const ug_entity_details*>, overridden_attributes>;
+
+overridden_attributes compare_attributes(const changed_object& object, const ug_entity_details* original,
+                                         const ug_entity_details* above, attribute_lists& known) {
+    if (above && above->attributes.empty()) above = nullptr;
+    overridden_attributes& list = known[{object.change, above}];
+    if (list) return list;
+    std::vector<UG_OVERRIDDEN_ATTRIBUTE> found;
+    std::unordered_set<std::string_view> titles_above, replaced;
+    if (above) titles_above = titles_of_attributes(*above);
+    if (original) replaced = titles_of_attributes(*original);
+    for (const ug_attr& attribute : object.change->attributes)
+        if (std::string_view title = title_of(attribute); !titles_above.contains(title))
+            found.push_back({title.data(), !replaced.contains(title)});
+    object.change->charge(found.size() * sizeof(UG_OVERRIDDEN_ATTRIBUTE));
+    return list = std::make_shared<const std::vector<UG_OVERRIDDEN_ATTRIBUTE>>(std::move(found));
+}
+
 // What the object changes beside the assembly above it.
-occurrence_override compare(const changed_object& object, const std::optional<changed_object>& above) {
+occurrence_override compare(const changed_object& object, const std::optional<changed_object>& above, attribute_lists& known) {
     occurrence_override found;
     found.object = object.values.object;
     const auto* original = object.values.component ? static_cast<const ug_entity_details*>(found.object) : nullptr;
-    for (const ug_attr& attribute : object.change->attributes) {
-        std::string_view title = title_of(attribute);
-        if (above && has_attribute(*above->change, title)) continue;
-        found.attributes.push_back({title.data(), !original || !has_attribute(*original, title)});
-    }
+    found.attributes = compare_attributes(object, original, above ? above->change : nullptr, known);
     const bool is_silent = !above || (!original && !is_changed(*above));  // components are always there
     for (const changed_kind& kind : kinds) {
         bool is_new = is_silent || (!kind.needs_silence && !kind.is_in(*above));
-        if (kind.kind == UG_OVERRIDE_ATTRIBUTES) is_new = !found.attributes.empty();
+        if (kind.kind == UG_OVERRIDE_ATTRIBUTES) is_new = !found.attributes->empty();
         if (is_new && kind.is_in(object)) found.kinds.push_back(kind.kind);
     }
     return found;
@@ -158,6 +174,7 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
     std::vector<occurrence_override> found;
     memory_budget& budget = part.file().budget();
     std::size_t compared = 0;  // small files may have many changes of many components
+    attribute_lists attributes;
     ug_component& root = *part.assembly()->root;
     for (const ug_component* sub_assembly : root.place().children) {
         ug_part* below = sub_assembly->place().placed.get();
@@ -168,7 +185,7 @@ std::vector<occurrence_override> find_overrides(ug_part& part) {
             path.push_back(static_cast<std::uint32_t>(sub_assembly->id));
             ug_component* component = root.find(path);
             std::optional<changed_object> above = change_above(component, object);
-            occurrence_override change = compare(object, above);
+            occurrence_override change = compare(object, above, attributes);
             if (!above && is_as_translucent_above(component, object)) std::erase(change.kinds, UG_OVERRIDE_TRANSLUCENCY);
             if (change.kinds.empty()) continue;
             if (component && !object.values.component) change.object = component;
@@ -204,7 +221,7 @@ UG_OCCURRENCE host_occurrence(const changed_object& object) {
 
 UG_OCCURRENCE_OVERRIDE occurrence_override::to_host() const {
     auto count = [](const auto& list) { return static_cast<std::uint32_t>(list.size()); };
-    return {count(path), path.data(), object, count(kinds), kinds.data(), count(attributes), attributes.data()};
+    return {count(path), path.data(), object, count(kinds), kinds.data(), count(*attributes), attributes->data()};
 }
 
 const std::vector<changed_object>& changed_objects(ug_part& part) { return list(part, find_changed); }

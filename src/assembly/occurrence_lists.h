@@ -2,7 +2,7 @@
 
 #include "voran/occurrence.h"
 
-#include <optional>
+#include <memory>
 #include <vector>
 
 namespace voran {
@@ -23,7 +23,7 @@ struct occurrence_override {
     std::vector<std::uint32_t> path;
     UG_ENTITY* object;
     std::vector<UG_OVERRIDE_KIND> kinds;
-    std::vector<UG_OVERRIDDEN_ATTRIBUTE> attributes;
+    std::shared_ptr<const std::vector<UG_OVERRIDDEN_ATTRIBUTE>> attributes;
 
     UG_OCCURRENCE_OVERRIDE to_host() const;
 };

@@ -38,9 +38,10 @@ void leave_out_promoted(const ug_component& component, std::vector<ug_entity_det
 
 // A body that was promoted from a shown instance is shown, too.
 void add_promoted(ug_part& part, const ug_reference_set& set, std::vector<ug_entity_details*>& bodies) {
+    std::unordered_set<const ug_instance*> met;
     for (const ug_reference_set::shown_instance& shown : set.instances) {
         const auto* instance = dynamic_cast<ug_instance*>(part.store(store_kind::assembly)->get_object_by_tag(shown.tag));
-        if (!instance || !instance->component) continue;
+        if (!instance || !instance->component || !met.insert(instance).second) continue;
         for (const ug_promotion* promotion : instance->component->promotions)
             if (ug_solid* body = promotion->body()) bodies.push_back(body);
     }

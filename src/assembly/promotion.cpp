@@ -4,6 +4,7 @@
 #include "assembly/occurrence.h"
 #include "geometry/facets.h"
 #include "geometry/topology.h"
+#include "object/guard.h"
 #include "part/part.h"
 
 #include <algorithm>
@@ -107,14 +108,15 @@ ug_solid* ug_promotion::body() const {
 ug_solid* ug_promotion::find_source() const {
     const auto* component = link<ug_component>(source_component);
     ug_part* there = component ? component->shown_part() : nullptr;
-    return there ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag)) : nullptr;
+    return there && there != part ? dynamic_cast<ug_solid*>(there->store(store_kind::model)->get_object_by_tag(source_tag))
+                                  : nullptr;
 }
 
 void link_promotions(ug_part& part) {
     for (ug_entity* object : part.objects_of_type(UG_TYPE_PROMOTION)) {
         auto* promotion = dynamic_cast<ug_promotion*>(object);
         ug_solid* body = promotion ? promotion->body() : nullptr;
-        if (!body || body->promotion) continue;
+        if (!body || body->part != &part || body->promotion) continue;
         body->promotion = promotion;
         if (auto* component = promotion->link<ug_component>(promotion->source_component))
             component->promotions.push_back(promotion);
@@ -150,7 +152,9 @@ bool is_shown(const ug_faceted_model& model, const ug_solid& body) {
 std::uint32_t promotion_answers::GetSourceObjectIndex() {
     return promotion_.when_active(static_cast<std::uint32_t>(promotion_.source_tag));
 }
-UG_ENTITY* promotion_answers::GetPromotedObject() { return promotion_.when_active<UG_ENTITY*>(promotion_.body()); }
+UG_ENTITY* promotion_answers::GetPromotedObject() {
+    return guarded_answer([&] { return promotion_.when_active<UG_ENTITY*>(promotion_.body()); });
+}
 UG_ENTITY* promotion_answers::GetSourceComponent() {
     return promotion_.when_active<UG_ENTITY*>(promotion_.link<ug_component>(promotion_.source_component));
 }

@@ -154,7 +154,8 @@ void dimension_drawing::add_associations() {
     }
     if (!dimension_.ties.empty()) return;
     if (!dimension_.lines.empty()) {
-        const std::vector<attached_object> ends = dimension_.touched();
+        asked_objects asked;
+        const std::vector<attached_object> ends = dimension_.touched(asked);
         dimension_.charge(ends.size() * sizeof(UG_ASSOCIATION_RECORD));
         for (const attached_object& tied : ends)
             if (attached_object end = first_geometry(tied); end.object) associations_.add(end, {0, 0, 0});

@@ -54,6 +54,7 @@ gdt_drawing::gdt_drawing(const ug_tol_feature& feature, const std::vector<std::s
 void gdt_drawing::add_leaders(const ug_gdt_instance& instance) {
     for (const ug_leader* leader : leaders_of(instance)) {
         const leader_shape& shape = shape_of(*leader);
+        instance.charge(sizeof(UG_LEADER_BLOCK));
         leaders.push_back(shape.block);
         if (shape.block.plane) std::ranges::copy(shape.axes().to_plane(anchor_of(instance)), leaders.back().symbol_point);
     }

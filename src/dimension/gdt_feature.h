@@ -132,13 +132,4 @@ struct ug_tol_complex_subfeature final : ug_tol_feature {
     bool is_complex_subfeature() const override { return true; }
 };
 
-// The objects of a class that some references name, each once.
-template <class T> std::vector<T*> linked(const ug_entity& owner, const std::vector<ref>& all) {
-    std::vector<T*> found;
-    std::unordered_set<std::int32_t> known;
-    for (ref one : all)
-        if (T* object = owner.link<T>(one); object && known.insert(one.index).second) found.push_back(object);
-    return found;
-}
-
 }  // namespace voran

@@ -23,7 +23,11 @@ void ug_group::take_references(record& in, std::uint32_t code, const std::vector
 UG_ITERATOR* ug_group::GetMembers() {
     return all_.get_if_possible(*part, [&] {
         std::vector<ug_entity*> found;
-        for (ref member : members) found.push_back(link<ug_entity>(member));
+        for (ref member : members) {
+            auto* object = link<ug_entity>(member);
+            if (object && !object->is_read && object->type != -1) part->load_objects(object->type);
+            found.push_back(object);
+        }
         return found;
     });
 }

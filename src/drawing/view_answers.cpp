@@ -91,16 +91,18 @@ VORAN_ERROR ug_view::GetImageBuffer(std::uint32_t& size, std::uint8_t*& buffer) 
 }
 
 // A view names its lights in their order. In old parts it may be the light that names the view.
-void ug_view::find_lights() {
+std::vector<UG_LIGHT> ug_view::find_lights() const {
+    std::vector<UG_LIGHT> found;
     auto add = [&](const ug_part_table* source) {
         if (!source || !source->light) return;
-        host_lights_.push_back(*source->light);
-        host_lights_.back().name = source->name.empty() ? nullptr : source->name.c_str();
+        found.push_back(*source->light);
+        found.back().name = source->name.empty() ? nullptr : source->name.c_str();
     };
     for (ref light : lights) add(link<ug_part_table>(light));
-    if (!host_lights_.empty()) return;
+    if (!found.empty()) return found;
     for (const auto* source : part->read_objects<ug_part_table>({"LIGHT_source", "RM_entity"}))
         if (std::ranges::count(source->linked, ref{static_cast<std::int32_t>(index)})) add(source);
+    return found;
 }
 
 void ug_view::GetLights(UG_LIGHTS& to) {
@@ -109,7 +111,7 @@ void ug_view::GetLights(UG_LIGHTS& to) {
         throw_error(check_document_active());
         part->load_family(family::lights);
         std::scoped_lock hold(part->lock);
-        if (host_lights_.empty()) find_lights();
+        if (host_lights_.empty()) host_lights_ = find_lights();
         to.count = static_cast<std::int32_t>(host_lights_.size());
         to.lights = host_lights_.empty() ? nullptr : host_lights_.data();
     });
@@ -231,7 +233,8 @@ UG_MODELING_VIEW* view_set_answers::GetModelingView() {
             return all;
         });
         for (ref member : set_.views)
-            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first.at(view->matrix.index) != view) found = view;
+            if (auto* view = set_.link<ug_view>(member); view && view->matrix && first.at(view->matrix.index) != view)
+                found = view;
     });
     return set_.when_active<UG_MODELING_VIEW*>(found);
 }

@@ -79,7 +79,7 @@ private:
     void read_settings(record& in);
     void read_model_view(record& in);
     std::unique_ptr<ug_section_plane> make_section() const;
-    void find_lights();
+    std::vector<UG_LIGHT> find_lights() const;
     void require_objects();
     UG_ITERATOR* list_objects();
     std::array<vec3, 3> axes() const;

@@ -43,7 +43,7 @@ copied_features::copied_features(ug_part& part) {
         if (parent && !parameters_as<ug_array>(parent)) instances_[parent] = feature;
     }
     for (const auto* map : part.read_objects<ug_object_map>({"OM_object_map"}, store_kind::features))
-        for (auto [copy, from] : map->pairs()) originals_.try_emplace(copy.index, original{from, map->mirror});
+        for (auto [copy, from] : map->originals) originals_.try_emplace(copy, original{from, map->mirror});
 }
 
 ug_matrix4X4* copied_features::place_of(const ug_feature_record& feature) {

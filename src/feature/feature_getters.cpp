@@ -5,30 +5,29 @@
 #include "voran/pattern_features.h"
 
 // What the designer typed or chose, by the parameters that have it.
+//
+// A host asks a feature for one thing after the other until it has one, so no exception tells that it is of another type.
 namespace voran {
-namespace {
 
-void require_type(const ug_feature_record& feature, feature_code code) {
-    if (feature.type_code != code) throw VORAN_NOT_THIS_KIND;
+template <class Give> std::int32_t ug_features::answer_of(feature_code code, std::uint32_t id, Give give) const {
+    const ug_feature_record* feature = find(id);
+    return feature && feature->type_code == code ? answer(id, give) : no_such_feature();
 }
 
-}  // namespace
-
 template <class Block> std::int32_t ug_features::give_block(std::uint32_t id, Block& block) const {
-    return answer(id, [&](const ug_feature_record& feature) {
-        auto* parameters = dynamic_cast<gives<Block>*>(feature.parameters.get());
+    ug_feature_record* feature = find(id);
+    auto* parameters = feature ? dynamic_cast<gives<Block>*>(feature->parameters.get()) : nullptr;
+    if (!parameters) return no_such_feature();
+    return answer(id, [&](auto&) {
         std::scoped_lock hold(part_.lock);
-        if (!parameters || !parameters->give(block)) throw VORAN_NOT_THIS_KIND;
+        if (!parameters->give(block)) throw VORAN_NOT_THIS_KIND;
     });
 }
 
 // Datums, and bodies without a history: one type, one object.
 std::int32_t ug_features::give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const {
     object = nullptr;
-    return answer(id, [&](const ug_feature_record& feature) {
-        require_type(feature, code);
-        object = feature.made_object();
-    });
+    return answer_of(code, id, [&](const ug_feature_record& feature) { object = feature.made_object(); });
 }
 
 std::int32_t ug_features::GetBlock(std::uint32_t id, UG_FEAT_BLOCK& block) { return give_block(id, block); }
@@ -69,10 +68,7 @@ std::int32_t ug_features::GetMirrorSet(std::uint32_t id, UG_FEAT_MIRROR_SET& set
 std::int32_t ug_features::GetMirrorBody(std::uint32_t id, UG_FEAT_MIRROR_BODY& mirror) { return give_block(id, mirror); }
 std::int32_t ug_features::GetBrep(std::uint32_t id, UG_ENTITY*& body) {
     body = nullptr;
-    return answer(id, [&](const ug_feature_record& feature) {
-        require_type(feature, brep_feature);
-        body = feature.body();
-    });
+    return answer_of(brep_feature, id, [&](const ug_feature_record& feature) { body = feature.body(); });
 }
 std::int32_t ug_features::GetSew(std::uint32_t id, UG_FEAT_SEW& sew) { return give_block(id, sew); }
 std::int32_t ug_features::GetTrimSheet(std::uint32_t id, UG_FEAT_TRIM_SHEET& trim) { return give_block(id, trim); }
@@ -99,8 +95,7 @@ std::int32_t ug_features::GetPatternGeometry(std::uint32_t id, UG_FEAT_PATTERN_G
     return give_block(id, pattern);
 }
 std::int32_t ug_features::GetSweepKind(std::uint32_t id, std::int32_t& kind) {
-    return answer(id, [&](const ug_feature_record& feature) {
-        require_type(feature, sweep_feature);
+    return answer_of(sweep_feature, id, [&](const ug_feature_record& feature) {
         const feature_parameters* parameters = feature.parameters.get();
         const bool kinds[] = {dynamic_cast<const gives<UG_FEAT_SWEEP_EXTRUDED>*>(parameters) != nullptr,
                               dynamic_cast<const gives<UG_FEAT_SWEEP_REVOLVED>*>(parameters) != nullptr,
@@ -114,8 +109,7 @@ std::int32_t ug_features::GetSweepKind(std::uint32_t id, std::int32_t& kind) {
 std::int32_t ug_features::GetPromotion(std::uint32_t id, UG_ITERATOR*& path, UG_BODY*& body) {
     path = nullptr;
     body = nullptr;
-    return answer(id, [&](const ug_feature_record& feature) {
-        require_type(feature, promotion_feature);
+    return answer_of(promotion_feature, id, [&](const ug_feature_record& feature) {
         std::vector<ug_entity*> instances;
         ug_solid* promoted = find_promoted_body(feature, instances);
         path = keep_list(part_, instances);

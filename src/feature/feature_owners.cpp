@@ -11,14 +11,23 @@ struct feature_tables {
     std::map<std::pair<const ug_entity*, bool>, ug_features*> by_object;                  // and whether it is asked as a body
 };
 
+const ug_bref* reference_to(const ug_entity& body) {
+    const auto& references = bodies_of_features(*body.part).references;
+    auto found = references.find(dynamic_cast<const ug_solid*>(&body));
+    return found == references.end() ? nullptr : found->second;
+}
+
 // A body also lists the groups of its features, and its list may be empty.
 std::vector<ug_feature_record*> find_owners(const ug_entity_details& object, bool as_body) {
     const ug_features& all = features_of(*object.part);
     std::vector<ug_feature_record*> owners;
-    for (ug_entity* by : object.part->related(relation::feature, object)) {
-        ug_feature_record* feature = all.find(by->index);
-        if (feature && (as_body || !UG_FEATURE_GROUP::cast(feature))) owners.push_back(feature);
-    }
+    for (ug_entity* by : object.part->related(relation::feature, object)) owners.push_back(all.find(by->index));
+    if (const ug_bref* reference = reference_to(object))
+        std::ranges::copy(bodies_of_features(*object.part).makers.at(reference->link<ug_object_set>(reference->features)),
+                          std::back_inserter(owners));
+    std::erase_if(owners, [&](ug_feature_record* feature) {
+        return !feature || !feature->is_shown() || (!as_body && feature->type_code == group_feature);
+    });
     std::ranges::sort(owners, {}, &ug_entity::index);
     owners.erase(std::unique(owners.begin(), owners.end()), owners.end());
     return owners;
@@ -28,6 +37,7 @@ std::unique_ptr<ug_features> make_table(ug_part& part, const std::vector<ug_feat
     std::vector<ug_expression*> expressions;
     for (const ug_feature_record* feature : owners)
         if (feature->parameters) std::ranges::copy(feature->parameters->expressions(), std::back_inserter(expressions));
+    part.file().budget().charge((4 * owners.size() + expressions.size()) * sizeof(ug_entity*));
     return std::make_unique<ug_features>(part, owners, expressions);
 }
 
@@ -39,9 +49,9 @@ ug_features* table_of(const ug_entity_details& object, bool as_body) {
     const std::vector<ug_feature_record*> owners = find_owners(object, as_body);
     ug_features* found = nullptr;
     if (!owners.empty() || as_body) {
-        std::unique_ptr<ug_features>& table = tables.by_features[owners];
-        if (!table) table = make_table(*object.part, owners);
-        found = table.get();
+        auto known = tables.by_features.find(owners);
+        if (known == tables.by_features.end()) known = tables.by_features.emplace(owners, make_table(*object.part, owners)).first;
+        found = known->second.get();
     }
     return tables.by_object[{&object, as_body}] = found;
 }
@@ -55,12 +65,6 @@ template <class T, class Ask> T ask_topology(const ug_entity& object, T refused,
         found = ask(topology_of(*object.part));
     });
     return found;
-}
-
-const ug_bref* reference_to(const ug_solid& body) {
-    const auto& references = bodies_of_features(*body.part).references;
-    auto found = references.find(&body);
-    return found == references.end() ? nullptr : found->second;
 }
 
 }  // namespace

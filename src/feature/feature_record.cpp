@@ -189,10 +189,6 @@ static void find_used_geometry(ug_part& part) {
 
 void connect_features(ug_part& part) {
     find_used_geometry(part);
-    for (const auto& [body, reference] : bodies_of_features(part).references)
-        if (const auto* makers = reference->link<ug_object_set>(reference->features))
-            for (ref maker : makers->members)
-                if (auto* feature = reference->link<ug_feature_record>(maker)) feature->tell(body);
     for (ug_feature_record* feature : part.read_objects<ug_feature_record>({"FEATURE_RECORD"}, store_kind::features))
         if (feature->parameters) feature->parameters->connect();
 }

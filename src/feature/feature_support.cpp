@@ -26,12 +26,11 @@ void ug_edge_reference::take_option(record&, const optional_member& member, stor
     for (ref curve : value.links) sources.push_back({"EREF_curve_snapshot", curve});
 }
 
-std::vector<std::pair<ref, ref>> ug_object_map::pairs() const {
-    std::vector<std::pair<ref, ref>> pairs;
-    for (std::size_t i = 0; i < std::min(copies.size(), originals.size()); i++)
-        if (copies[i].index >= 0 && originals[i].index >= 0 && copies[i] != originals[i])
-            pairs.emplace_back(copies[i], originals[i]);
-    return pairs;
+void ug_object_map::read(record& in) {
+    std::vector<ref> copies, from;
+    in.read<"3i [r]'copies' 30+:(b i) [r]'originals'">(copies, from);
+    for (std::size_t i = 0; i < std::min(copies.size(), from.size()); i++)
+        if (copies[i].index >= 0 && from[i].index >= 0 && copies[i] != from[i]) originals[copies[i].index] = from[i];
 }
 
 void ug_parm_constraint::read(record& in) {

@@ -3,6 +3,8 @@
 #include "object/entity_details.h"
 #include "object/matrix.h"
 
+#include <unordered_map>
+
 // The small records that features point at.
 namespace voran {
 
@@ -41,10 +43,9 @@ struct ug_edge_reference final : ug_entity {
 
 // Objects that belong together: what a feature copied, and the copies.
 struct ug_object_map final : ug_entity {
-    std::vector<ref> copies, originals;
-    const ug_matrix4X4* mirror = nullptr;  // that moved the copies; null for other copies
-    void read(record& in) override { in.read<"3i [r]'copies' 30+:(b i) [r]'originals'">(copies, originals); }
-    std::vector<std::pair<ref, ref>> pairs() const;  // without those that were not copied
+    std::unordered_map<std::int32_t, ref> originals;  // by the index of the copy; without those that were not copied
+    const ug_matrix4X4* mirror = nullptr;             // that moved the copies; null for other copies
+    void read(record& in) override;
 };
 
 // A length that ends at an object; through the whole body when there is none.

@@ -21,22 +21,26 @@ std::vector<ug_feature_record*> without_packed_holes(const std::vector<ug_featur
     return listed;
 }
 
+std::int32_t sequence_of(const ug_feature_record* feature) { return feature->tail.sequence; }
+
 ug_feature_iterator& nothing = *new ug_feature_iterator;
 
 }  // namespace
 
 ug_features::ug_features(ug_part& part, const std::vector<ug_feature_record*>& all,
                          const std::vector<ug_expression*>& expressions)
-    : listed(without_packed_holes(all)), part_(part), expressions_(part, expressions) {
-    for (ug_feature_record* feature : all) {
-        by_id_.emplace(feature->index, feature);
-        if (feature->type_code != array_instance_feature) by_sequence_[feature->tail.sequence] = feature;
-    }
+    : listed(without_packed_holes(all)), part_(part), by_id_(all), expressions_(part, expressions) {
+    std::ranges::sort(by_id_, {}, &ug_entity::index);
+    std::ranges::copy_if(all, std::back_inserter(by_sequence_),
+                         [](const auto* feature) { return feature->type_code != array_instance_feature; });
+    std::ranges::stable_sort(by_sequence_, {}, sequence_of);
+    auto same = [](const auto* a, const auto* b) { return sequence_of(a) == sequence_of(b); };
+    by_sequence_.erase(by_sequence_.begin(), std::unique(by_sequence_.rbegin(), by_sequence_.rend(), same).base());
 }
 
 ug_feature_record* ug_features::find(std::uint32_t id) const {
-    auto found = by_id_.find(id);
-    return found == by_id_.end() ? nullptr : found->second;
+    auto found = std::ranges::lower_bound(by_id_, id, {}, &ug_entity::index);
+    return found != by_id_.end() && (*found)->index == id ? *found : nullptr;
 }
 
 UG_FEAT_ITERATOR* ug_features::GetFeatures() { return part_.when_active<UG_FEAT_ITERATOR*>(&listed, &nothing); }
@@ -99,18 +103,18 @@ std::int32_t ug_features::GetTypeCode(std::uint32_t id, std::int32_t& code) {
 }
 
 std::int32_t ug_features::GetNextFeature(std::uint32_t id, std::int32_t& next) {
-    return find_neighbour(id, next, [&](auto place) { return ++place == by_sequence_.end() ? nullptr : place->second; });
+    return find_neighbour(id, next, [&](auto place) { return ++place == by_sequence_.end() ? nullptr : *place; });
 }
 
 std::int32_t ug_features::GetPreviousFeature(std::uint32_t id, std::int32_t& previous) {
-    return find_neighbour(id, previous, [&](auto place) { return place == by_sequence_.begin() ? nullptr : (--place)->second; });
+    return find_neighbour(id, previous, [&](auto place) { return place == by_sequence_.begin() ? nullptr : *--place; });
 }
 
 template <class Step> std::int32_t ug_features::find_neighbour(std::uint32_t id, std::int32_t& neighbour, Step step) const {
     return answer(id, [&](ug_feature_record& feature) {
         neighbour = 0;
         if (feature.type_code == array_instance_feature) return;
-        const ug_feature_record* found = step(by_sequence_.find(feature.tail.sequence));
+        const ug_feature_record* found = step(std::ranges::lower_bound(by_sequence_, feature.tail.sequence, {}, sequence_of));
         neighbour = found ? static_cast<std::int32_t>(found->index) : -1;
     });
 }

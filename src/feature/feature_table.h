@@ -4,8 +4,6 @@
 #include "object/guard.h"
 #include "object/matrix.h"
 
-#include <unordered_map>
-
 namespace voran {
 
 // The features of a part, or those that made one object. It owns none of them.
@@ -106,13 +104,15 @@ private:
         if (!feature || error == VORAN_NOT_THIS_KIND) return -1;
         return error == VORAN_OK ? 1 : error;
     }
+    std::int32_t no_such_feature() const { return part_.when_active(-1, VORAN_DOCUMENT_NOT_ACTIVE); }
+    template <class Give> std::int32_t answer_of(feature_code code, std::uint32_t id, Give give) const;
     template <class Step> std::int32_t find_neighbour(std::uint32_t id, std::int32_t& neighbour, Step step) const;
     template <class Block> std::int32_t give_block(std::uint32_t id, Block& block) const;
     std::int32_t give_made(std::uint32_t id, feature_code code, UG_ENTITY*& object) const;
 
     ug_part& part_;
-    std::unordered_map<std::uint32_t, ug_feature_record*> by_id_;
-    std::map<std::int32_t, ug_feature_record*> by_sequence_;  // the last one of each number; no instances
+    std::vector<ug_feature_record*> by_id_;
+    std::vector<ug_feature_record*> by_sequence_;  // the last one of each number; no instances
     ug_feat_parm_iterator expressions_;
 };
 

@@ -23,6 +23,11 @@ feature_bodies::feature_bodies(ug_part& part) {
         if (auto* body = reference->target<ug_solid>(reference->body)) {
             by_number[reference->entity.body] = body;
             references[body] = reference;
+            const auto* set = reference->link<ug_object_set>(reference->features);
+            auto [known, is_new] = makers.try_emplace(set);
+            if (!set || !is_new) continue;
+            for (ref member : set->members)
+                if (auto* maker = set->link<ug_feature_record>(member)) known->second.push_back(maker);
         }
     for (const ug_feature_record* feature : records<ug_feature_record>(part, "FEATURE_RECORD"))
         if (const auto* cutting = dynamic_cast<const cutting_parameters*>(feature->parameters.get()))

@@ -19,6 +19,8 @@ struct feature_bodies {
 
     std::unordered_map<std::int32_t, ug_solid*> by_number;
     std::unordered_map<const ug_solid*, const ug_bref*> references;
+    // The features that made a body, by the set that holds them: many bodies may share it
+    std::unordered_map<const ug_object_set*, std::vector<ug_feature_record*>> makers;
     std::unordered_set<const ug_solid*> cut;  // by features ACUT
 };
 const feature_bodies& bodies_of_features(ug_part& part);

@@ -62,7 +62,7 @@ constexpr feature_type types[] = {
     {"PROMOTION", promotion_feature},
     {"LINKED_BODY", linked_body_feature, -1, "LINKED BODY"},
     {"PointSet", 1052},
-    {"FSET", 1053, 8, "Feature Group"},
+    {"FSET", group_feature, 8, "Feature Group"},
 
     {"DATUM_PLANE|ABSOLUTE_DATUM_PLANE|EDGE_EDGE_DATUM_PLANE|EXTRACT_DATUM_PLANE|FRENET_DATUM_PLANE", datum_plane_feature, -1,
      "DATUM_PLANE"},

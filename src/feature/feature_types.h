@@ -39,6 +39,7 @@ enum feature_code : std::int32_t {
     hole_package = 1049,
     promotion_feature = 1050,
     linked_body_feature = 1051,
+    group_feature = 1053,
     datum_axis_feature = 1054,
     point_feature = 1055,
     transform_set = 1079,

@@ -65,14 +65,9 @@ UG_FEAT_HOLE ug_hole::make_block() {
     return block;
 }
 
-VORAN_ERROR ug_hole::give_value(UG_PART_EXPRESSION*& value, ref stored) {
-    parameter_value found = value_of(*feature, stored);
-    value = found.ends_at_limit ? nullptr : found.expression;
-    return VORAN_OK;
-}
 VORAN_ERROR ug_hole::give_value(UG_PART_EXPRESSION*& value, ref stored, UG_HOLE_KIND only_of) {
     value = nullptr;
-    return kind == only_of ? give_value(value, stored) : VORAN_NOT_THIS_KIND;
+    return kind == only_of ? give_expression(*feature, stored, value) : VORAN_NOT_THIS_KIND;
 }
 
 VORAN_ERROR ug_hole::GetHoleType(std::uint32_t& to) {

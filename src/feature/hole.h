@@ -37,8 +37,8 @@ struct ug_hole : exported_parameters<UG_FEAT_HOLE, hole_lists>, UG_FEATURE_HOLE 
 
     VORAN_ERROR GetHoleType(std::uint32_t& kind) override;
     VORAN_ERROR GetPlacement(const double*& direction_and_position) override;
-    VORAN_ERROR GetDiameter(UG_PART_EXPRESSION*& value) override { return give_value(value, diameter); }
-    VORAN_ERROR GetDepth(UG_PART_EXPRESSION*& value) override { return give_value(value, depth); }
+    VORAN_ERROR GetDiameter(UG_PART_EXPRESSION*& value) override { return give_expression(*feature, diameter, value); }
+    VORAN_ERROR GetDepth(UG_PART_EXPRESSION*& value) override { return give_expression(*feature, depth, value); }
     VORAN_ERROR GetCounterboreDiameter(UG_PART_EXPRESSION*& value) override {
         return give_value(value, top_diameter, UG_HOLE_COUNTERBORE);
     }
@@ -51,7 +51,7 @@ struct ug_hole : exported_parameters<UG_FEAT_HOLE, hole_lists>, UG_FEATURE_HOLE 
     VORAN_ERROR GetCountersinkAngle(UG_PART_EXPRESSION*& value) override {
         return give_value(value, top_size, UG_HOLE_COUNTERSINK);
     }
-    VORAN_ERROR GetTipAngle(UG_PART_EXPRESSION*& value) override { return give_value(value, tip_angle); }
+    VORAN_ERROR GetTipAngle(UG_PART_EXPRESSION*& value) override { return give_expression(*feature, tip_angle, value); }
     VORAN_ERROR GetTaperAngle(UG_PART_EXPRESSION*& value) override { return give_value(value, taper_angle, UG_HOLE_TAPER); }
     VORAN_ERROR IsLimitUnresolved(std::uint8_t& is_through) override;
     VORAN_ERROR GetLimitFace(UG_ENTITY*& limit) override;
@@ -60,7 +60,6 @@ protected:
     UG_FEAT_HOLE make_block() override;
 
 private:
-    VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored);
     VORAN_ERROR give_value(UG_PART_EXPRESSION*& value, ref stored, UG_HOLE_KIND only_of);
 };
 

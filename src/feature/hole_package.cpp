@@ -50,7 +50,8 @@ void hole_sizes::take(const ug_feature_record& of, const stored_hole_package& st
 }
 
 VORAN_ERROR hole_sizes::give(std::uint32_t of_kind, ref stored, value& to) const {
-    return give<value>(of_kind, value_of(*feature, stored).expression, to);
+    to = nullptr;
+    return of_kind == kind ? give_expression(*feature, stored, to) : VORAN_NOT_THIS_KIND;
 }
 
 void ug_hole_package::read(record& in) {
@@ -140,11 +141,6 @@ VORAN_ERROR ug_hole_package::GetFormAndDimension(UG_FEATURE_HOLE_PACKAGE_FORM_AN
 
 VORAN_ERROR ug_hole_package::GetFlag(std::uint8_t& flag) {
     return answer(stored.common && stored.common->hole.is_packaged == 1, flag);
-}
-
-VORAN_ERROR ug_hole_package::give_standard(std::uint32_t of_kind, UG_PART_EXPRESSION*& to) const {
-    to = sizes.kind == of_kind ? value_of(*feature, sizes.standard.name).expression : nullptr;
-    return sizes.kind == of_kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
 }
 
 }  // namespace voran

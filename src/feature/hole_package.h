@@ -83,8 +83,9 @@ struct hole_sizes final : UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION {
     VORAN_ERROR GetForm3Chamfer2Value1(value& to) override { return give(3, chamfer2.size, to); }
     VORAN_ERROR GetForm3Chamfer2Value2(value& to) override { return give(3, chamfer2.angle, to); }
 
-private:
     VORAN_ERROR give(std::uint32_t of_kind, ref stored, value& to) const;
+
+private:
     template <class T> VORAN_ERROR give(std::uint32_t of_kind, T found, T& to) const {
         to = of_kind == kind ? found : T{};
         return of_kind == kind ? VORAN_OK : VORAN_NOT_THIS_KIND;
@@ -114,15 +115,12 @@ struct ug_hole_package final : exported_parameters<UG_FEAT_HOLE_PACKAGE, hole_pa
     VORAN_ERROR GetMembers(UG_FEATURE_ITERATOR*& holes) override;
     VORAN_ERROR GetFormAndDimension(UG_FEATURE_HOLE_PACKAGE_FORM_AND_DIMENSION*& to) override;
     VORAN_ERROR GetFlag(std::uint8_t& flag) override;
-    VORAN_ERROR GetForm1StandardExpression(UG_PART_EXPRESSION*& to) override { return give_standard(1, to); }
-    VORAN_ERROR GetForm2StandardExpression(UG_PART_EXPRESSION*& to) override { return give_standard(2, to); }
-    VORAN_ERROR GetForm3StandardExpression(UG_PART_EXPRESSION*& to) override { return give_standard(3, to); }
+    VORAN_ERROR GetForm1StandardExpression(UG_PART_EXPRESSION*& to) override { return sizes.give(1, sizes.standard.name, to); }
+    VORAN_ERROR GetForm2StandardExpression(UG_PART_EXPRESSION*& to) override { return sizes.give(2, sizes.standard.name, to); }
+    VORAN_ERROR GetForm3StandardExpression(UG_PART_EXPRESSION*& to) override { return sizes.give(3, sizes.standard.name, to); }
 
 protected:
     UG_FEAT_HOLE_PACKAGE make_block() override;
-
-private:
-    VORAN_ERROR give_standard(std::uint32_t of_kind, UG_PART_EXPRESSION*& to) const;
 };
 
 }  // namespace voran

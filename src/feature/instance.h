@@ -51,19 +51,11 @@ struct ug_rectangular_array final : exported_parameters<UG_FEAT_RECTANGULAR_ARRA
     VORAN_ERROR GetMasterFeature(UG_FEATURE*& to) override { return answer(master_of(*feature), to); }
     VORAN_ERROR GetMethod(std::uint32_t& to) override { return answer(method(), to); }
     VORAN_ERROR GetXDirection(double to[3]) override;
-    VORAN_ERROR GetXCountExpression(UG_PART_EXPRESSION*& to) override {
-        return answer(value_of(*feature, x_count).expression, to);
-    }
-    VORAN_ERROR GetYCountExpression(UG_PART_EXPRESSION*& to) override {
-        return answer(value_of(*feature, y_count).expression, to);
-    }
+    VORAN_ERROR GetXCountExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, x_count, to); }
+    VORAN_ERROR GetYCountExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, y_count, to); }
     VORAN_ERROR GetYDirection(double to[3]) override;
-    VORAN_ERROR GetXOffsetExpression(UG_PART_EXPRESSION*& to) override {
-        return answer(value_of(*feature, x_offset).expression, to);
-    }
-    VORAN_ERROR GetYOffsetExpression(UG_PART_EXPRESSION*& to) override {
-        return answer(value_of(*feature, y_offset).expression, to);
-    }
+    VORAN_ERROR GetXOffsetExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, x_offset, to); }
+    VORAN_ERROR GetYOffsetExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, y_offset, to); }
     VORAN_ERROR GetMatrix(UG_MATRIX4X4*& to) override { return answer(&matrix, to); }
 
 protected:
@@ -80,8 +72,8 @@ struct ug_circular_array final : exported_parameters<UG_FEAT_CIRCULAR_ARRAY>, UG
 
     VORAN_ERROR GetMasterFeature(UG_FEATURE*& to) override { return answer(master_of(*feature), to); }
     VORAN_ERROR GetMethod(std::uint32_t& to) override { return answer(method(), to); }
-    VORAN_ERROR GetCountExpression(UG_PART_EXPRESSION*& to) override { return answer(value_of(*feature, count).expression, to); }
-    VORAN_ERROR GetAngleExpression(UG_PART_EXPRESSION*& to) override { return answer(value_of(*feature, angle).expression, to); }
+    VORAN_ERROR GetCountExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, count, to); }
+    VORAN_ERROR GetAngleExpression(UG_PART_EXPRESSION*& to) override { return give_expression(*feature, angle, to); }
     VORAN_ERROR GetAxis(const double*& to) override {
         return give_made(to, [](const auto& block) { return block.axis; });
     }

@@ -3,6 +3,7 @@
 #include "assembly/component.h"
 #include "assembly/promotion.h"
 #include "feature/feature_blocks.h"
+#include "feature/feature_table.h"
 #include "geometry/body.h"
 #include "part/document.h"
 #include "reader/text.h"
@@ -91,10 +92,8 @@ ug_solid* find_promoted_body(const ug_feature_record& feature, std::vector<ug_en
 std::int32_t body_answers::IsLinked() {
     UG_FEATURES* features;
     if (GetFeatures(features) != VORAN_OK) return -1;
-    return std::ranges::any_of(body_.part->related(relation::feature, body_), [](ug_entity* by) {
-        auto* feature = dynamic_cast<ug_feature_record*>(by);
-        return feature && feature->type_code == linked_body_feature;
-    });
+    return std::ranges::any_of(static_cast<ug_features*>(features)->listed.features,
+                               [](const auto* feature) { return feature->type_code == linked_body_feature; });
 }
 
 }  // namespace voran

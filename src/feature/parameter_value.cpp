@@ -23,6 +23,14 @@ parameter_value value_of(const ug_entity& feature, ref stored) {
     return value;
 }
 
+VORAN_ERROR give_expression(const ug_entity& feature, ref stored, UG_PART_EXPRESSION*& to) {
+    to = nullptr;
+    return guarded([&] {
+        const parameter_value value = value_of(feature, stored);
+        if (!value.ends_at_limit) to = value.expression;
+    });
+}
+
 vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored) {
     const ug_entity* by = &feature;
     std::array<ref, 3> values = stored;
@@ -40,16 +48,16 @@ ug_entity* object_of(const ug_entity& by, ref stored) {
     return by.target<ug_entity>(stored);
 }
 
-void append_chosen(std::vector<ug_entity*>& list, ug_entity* object) {
+void chosen_objects::add(ug_entity* object) {
+    auto take = [&](ug_entity* one) {
+        if (one && one->type != -1 && met_.insert(one).second) list.push_back(one);
+    };
     auto* collector = dynamic_cast<ug_collector*>(object);
-    if (!collector) {
-        if (object && object->type != -1) list.push_back(object);
-        return;
-    }
+    if (!collector) return take(object);
+    if (!met_.insert(collector).second) return;
     collector->store->load_class("SC_collector");
     for (const ug_collector::rule& rule : collector->rules)
-        for (ref member : rule.members)
-            if (auto* chosen = collector->link<ug_entity>(member); chosen && chosen->type != -1) list.push_back(chosen);
+        for (ref member : rule.members) take(collector->link<ug_entity>(member));
 }
 
 }  // namespace voran

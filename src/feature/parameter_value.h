@@ -4,6 +4,8 @@
 #include "part/expression.h"
 #include "part/host_list.h"
 
+#include <unordered_set>
+
 namespace voran {
 
 // What the designer gave for a size: an expression, a plain number, or an object at which a length ends.
@@ -16,13 +18,23 @@ struct parameter_value {
 };
 parameter_value value_of(const ug_entity& feature, ref stored);
 inline const char* name_of(const ug_entity& feature, ref stored) { return value_of(feature, stored).name; }
+// The expression behind it for a host; null for a value that ends at an object.
+VORAN_ERROR give_expression(const ug_entity& feature, ref stored, UG_PART_EXPRESSION*& to);
 
 // A point or a direction, of which each coordinate is a value. A constraint in place of the first one holds all three.
 vec3 vector_of(const ug_entity& feature, const std::array<ref, 3>& stored);
 
 // The face, edge or body that a reference of a feature stands for, or another object of the part; null for none.
 ug_entity* object_of(const ug_entity& by, ref stored);
-// Adds an object to a list, and in place of a collector what the designer had chosen with it.
-void append_chosen(std::vector<ug_entity*>& list, ug_entity* object);
+
+// Objects for a list, each once, and in place of a collector what the designer had chosen with it.
+struct chosen_objects {
+    void add(ug_entity* object);
+
+    std::vector<ug_entity*> list;
+
+private:
+    std::unordered_set<const ug_entity*> met_;
+};
 
 }  // namespace voran

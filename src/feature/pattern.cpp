@@ -19,12 +19,12 @@ struct stored_geometry_pattern {
 };
 
 UG_FEAT_PATTERN_GEOMETRY geometry_block(const ug_feature_record& feature, const stored_geometry_pattern& stored) {
-    std::vector<ug_entity*> objects;
+    chosen_objects objects;
     if (stored.geometry)
-        for (ref object : stored.geometry->objects) append_chosen(objects, object_of(feature, object));
+        for (ref object : stored.geometry->objects) objects.add(object_of(feature, object));
     auto* copies = feature.part->keep(std::make_unique<feature_links>(feature, feature.tail.outputs));
     const auto [x, y, z] = stored.pattern.reference_point;
-    return {.objects = objects.empty() ? nullptr : keep_list(*feature.part, objects),
+    return {.objects = objects.list.empty() ? nullptr : keep_list(*feature.part, objects.list),
             .reference_point = {x, y, z},
             .kind = stored.pattern.kind(),
             .copy_count = copies->count(),

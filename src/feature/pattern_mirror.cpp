@@ -5,7 +5,6 @@
 #include "geometry/datums.h"
 #include "geometry/topology.h"
 
-#include <unordered_map>
 #include <unordered_set>
 
 // What was mirrored at a plane: features, a body, or other objects
@@ -76,17 +75,16 @@ std::vector<ref> ug_mirror_set::without_packed_holes(const std::vector<ref>& all
 UG_FEAT_MIRROR_SET ug_mirror_set::make_block() {
     std::vector<ref> sources, made = without_packed_holes(copies);
     for (const mirrored_feature& input : mirrored) sources.push_back(input.feature);
-    std::unordered_map<std::int32_t, ref> originals;
-    if (const auto* map = feature->link<ug_object_map>(object_map))
-        for (auto [copy, original] : map->pairs()) originals[copy.index] = original;
-    if (!originals.empty() && originals.size() >= made.size()) {
+    const auto* map = feature->link<ug_object_map>(object_map);
+    if (map && !map->originals.empty() && map->originals.size() >= made.size()) {
         std::unordered_set<std::int32_t> known;
         for (ref source : without_packed_holes(sources)) known.insert(source.index);
         sources.clear();
         std::erase_if(made, [&](ref copy) {
-            ref original = originals[copy.index];
-            if (!is_single(original) || !known.contains(original.index)) return true;
-            sources.push_back(original);
+            auto original = map->originals.find(copy.index);
+            if (original == map->originals.end() || !is_single(original->second) || !known.contains(original->second.index))
+                return true;
+            sources.push_back(original->second);
             return false;
         });
     } else {

@@ -29,14 +29,15 @@ template <fixed_text rest> struct point_set final : exported_parameters<UG_FEAT_
 
 protected:
     UG_FEAT_POINT_SET make_block() override {
-        std::vector<ug_entity*> points, sources;
+        std::vector<ug_entity*> points;
+        chosen_objects sources;
         for (const stored_points& output : outputs) {
             for (ref point : output.points)
                 if (auto* made = feature->target<ug_point>(point); made && made->displayable) points.push_back(made);
-            append_chosen(sources, object_of(*feature, output.source));
+            sources.add(object_of(*feature, output.source));
         }
-        append_chosen(sources, object_of(*feature, source));
-        return {.points = keep_list(*feature->part, points), .sources = keep_list(*feature->part, sources)};
+        sources.add(object_of(*feature, source));
+        return {.points = keep_list(*feature->part, points), .sources = keep_list(*feature->part, sources.list)};
     }
 };
 template <fixed_text rest> std::unique_ptr<feature_parameters> make() { return std::make_unique<point_set<rest>>(); }

@@ -192,12 +192,13 @@ constexpr parameter_class rows[] = {
     {"SWEEP_cable_parms", make_parameters<"$sweep'sweep' r'outer diameter' r'inner diameter'", cable_block>},
 };
 
-// The curve behind an edge can itself be given by an edge.
-ug_entity* picked_object(const ug_feature_record& feature, ref picked) {
+using met_objects = std::unordered_set<const ug_entity*>;
+
+// The curve behind an edge can itself be given by an edge. Null when that was met before.
+ug_entity* picked_object(const ug_feature_record& feature, ref picked, met_objects& met) {
     const ug_entity* by = &feature;
-    std::unordered_set<const ug_entity*> known;
     while (const auto* edge = by->link<ug_edge_reference>(picked)) {
-        if (edge->sources.empty() || !known.insert(edge).second) return nullptr;
+        if (edge->sources.empty() || !met.insert(edge).second) return nullptr;
         picked = edge->sources.back().curve;
         by = edge;
     }
@@ -220,14 +221,15 @@ const std::span<const parameter_class> sweep_parameters = rows;
 
 UG_ITERATOR* section_of(const ug_feature_record& feature, const std::vector<ref>& picked) {
     std::vector<ug_entity*> found;
+    met_objects met = {nullptr};
     auto append = [&](ug_entity* object) {
-        if (!dynamic_cast<ug_direction*>(object)) found.push_back(object);
+        if (met.insert(object).second && !dynamic_cast<ug_direction*>(object)) found.push_back(object);
     };
     for (ref one : picked) {
-        ug_entity* object = picked_object(feature, one);
+        ug_entity* object = picked_object(feature, one, met);
         bool is_rule = dynamic_cast<ug_collector*>(object) || dynamic_cast<ug_sc_section*>(object);
-        if (is_rule) visit_members(*object, append);
-        else append(object);
+        if (!is_rule) append(object);
+        else if (met.insert(object).second) visit_members(*object, append);
     }
     return keep_list(*feature.part, found);
 }

@@ -150,7 +150,7 @@ const UG_FACET_PARAMETERS* faceted_model_answers::GetFacetParameters() {
 }
 
 void faceted_model_answers::GetOwner(UG_ENTITY*& owner, std::int32_t& type) {
-    ug_entity* found = model_.when_active(model_.owner());
+    ug_entity* found = guarded_answer([&] { return model_.when_active(model_.owner()); });
     owner = found;
     type = found ? found->type : -1;
 }

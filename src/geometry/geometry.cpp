@@ -9,6 +9,9 @@
 
 namespace voran {
 
+// Stands for a missing one. Made when no host waits for it, as there may be no memory left later.
+static ug_matrix& without_axes = *new ug_matrix;
+
 // Parts keep objects that are no longer there, such as the curves that a feature has used up.
 void ug_geometry::take_display(int new_colour, int new_layer, int display_word) {
     constexpr std::uint16_t alive = 3;
@@ -27,7 +30,6 @@ void give(const ug_entity& owner, const vec3& values, double* to) {
 }
 
 UG_MATRIX* orientation(const ug_entity& owner, ref matrix) {
-    static ug_matrix& without_axes = *new ug_matrix;
     ug_matrix* linked = owner.link<ug_matrix>(matrix);
     return owner.when_active<UG_MATRIX*>(linked ? linked : &without_axes);
 }

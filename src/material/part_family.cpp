@@ -94,14 +94,14 @@ UG_FAMILY_VALUE ug_family_attribute::for_host() const {
 const std::vector<ug_family_table::row>& ug_family_table::rows() {
     std::scoped_lock hold(part->lock);
     if (rows_) return *rows_;
-    rows_.emplace();
+    std::vector<row> found;
     const auto* chain = link<ug_table_chain>(records);
     std::size_t left = store->classes().object_count();
     std::size_t count = std::min(left, static_cast<std::size_t>(chain ? std::max(chain->count, 0) : 0));
     const auto* record = chain ? link<ug_table_record>(chain->first) : nullptr;
-    for (; rows_->size() < count; record = record ? link<ug_table_record>(record->next) : nullptr)
-        rows_->push_back(record ? cells_of(*record, left) : row{});
-    return *rows_;
+    for (; found.size() < count; record = record ? link<ug_table_record>(record->next) : nullptr)
+        found.push_back(record ? cells_of(*record, left) : row{});
+    return rows_.emplace(std::move(found));
 }
 
 ug_family_table::row ug_family_table::cells_of(const ug_table_record& record, std::size_t& left) const {

@@ -102,8 +102,12 @@ constexpr VORAN_COMPONENT_SEARCH_PRIORITY place_of_option[] = {VORAN_SEARCH_SAVE
 
 std::string folder_lists::find(const std::string& folder, const std::string& name, bool with_subfolders) {
     std::scoped_lock hold(lock_);
-    auto [list, is_new] = lists_.try_emplace({folder, with_subfolders});
-    if (is_new) add_files(folder, with_subfolders, list->second);
+    auto list = lists_.find({folder, with_subfolders});
+    if (list == lists_.end()) {
+        std::multimap<std::string, std::string> files;
+        add_files(folder, with_subfolders, files);
+        list = lists_.emplace(std::pair(folder, with_subfolders), std::move(files)).first;
+    }
     std::string found;
     auto [from, to] = list->second.equal_range(lower_case(name));
     for (; from != to; ++from)

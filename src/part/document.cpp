@@ -47,7 +47,6 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     ug_part& part = *found.part;
     if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
     else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded(), part.meet_components();
-    if (part.was_interrupted()) throw std::bad_alloc();  // an assembly isn't complete without it
     return found;
 }
 
@@ -97,13 +96,13 @@ bool ug_document::may_use(const ug_part& user, const ug_part& part) {
 bool ug_document::uses(const ug_part& user, const ug_part& part) {
     std::unordered_set<const ug_part*> found{&user};
     for (std::vector<const ug_part*> open{&user}; !open.empty();) {
-        const ug_part* next = open.back();
+        const std::unordered_set<const ug_part*>& used = uses_[open.back()].parts;
         open.pop_back();
-        if (next == &part) return true;
-        for (const ug_part* below : uses_[next].parts)
+        if (used.contains(&part)) return true;
+        for (const ug_part* below : used)
             if (found.insert(below).second) open.push_back(below);
     }
-    return false;
+    return &user == &part;
 }
 
 }  // namespace voran

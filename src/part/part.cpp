@@ -58,23 +58,24 @@ VORAN_ERROR ug_part::check_document_active() const {
     return VORAN_OK;
 }
 
-template <class Step> void ug_part::advance(load_state next, Step step) {
-    load_state reached = load_state::interrupted;
-    error_ = guarded([&] {
-        try {
-            step();
-            reached = next;
-        } catch (VORAN_ERROR error) {
-            if (!is_out_of_reach(error) || next != load_state::loaded) reached = load_state::failed;
-            throw;
-        }
-    });
-    state_ = reached;
+template <class Step> void ug_part::advance(load_state next, Step step) try {
+    step();
+    error_ = VORAN_OK;
+    state_ = next;
+} catch (VORAN_ERROR error) {
+    error_ = error;
+    state_ = load_state::failed;
+    // The next question tries again, but not for a component that was never found: its assembly was built without it.
+    if (is_out_of_reach(error) && (is_root_ || file_)) forget(false), budgeted_size_ = 0;
+} catch (...) {
+    forget(false);
+    budgeted_size_ = 0;  // as nothing of the file is left
+    error_ = VORAN_READ_FAILED;
+    throw;
 }
 
 VORAN_ERROR ug_part::open() {
     std::scoped_lock hold(lock);
-    if (state_ == load_state::interrupted) guarded([&] { forget(); });
     if (state_ != load_state::unread) return error_;
     advance(load_state::opened, [&] {
         auto source = std::make_shared<file_source>(path_);
@@ -86,8 +87,6 @@ VORAN_ERROR ug_part::open() {
         list_stores();
         if (!is_readable([&] { is_assembly_ = file().is_assembly(); })) note_damage();
     });
-    // A component's assembly was built without it, so that one waits for `load_again`.
-    if (is_out_of_reach(error_) && (is_root_ || file_)) state_ = load_state::unread;
     return error_;
 }
 
@@ -95,28 +94,33 @@ VORAN_ERROR ug_part::ensure_loaded() {
     if (state_ == load_state::loaded) return error_;
     std::scoped_lock hold(lock);
     if (open() != VORAN_OK || state_ != load_state::opened) return error_;  // also when the load itself asks
-    VORAN_ERROR reached = guarded([&] { file().container().keep_open(); });
-    if (reached != VORAN_OK) return reached;  // the next question tries again
     state_ = load_state::loading;
     arrivals_ = document_.arrivals();
     advance(load_state::loaded, [&] { load(); });
     return error_;
 }
 
+VORAN_ERROR ug_part::ensure_ready() {
+    return guarded([&] {
+        throw_error(check_document_active());
+        throw_error(ensure_loaded());
+    });
+}
+
 // A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
 void ug_part::load_again(VORAN_OPTIONS options) {
     const bool had_components = document_.loads_components(), had_failed = state_ == load_state::failed;
     document_.load = options;
-    {
+    guarded([&] {
         std::scoped_lock hold(lock);
         if (state_ == load_state::failed) {
-            guarded([&] { forget(); });
+            forget(true);
         } else {
             std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
             error_ = VORAN_OK;
         }
         ensure_loaded();
-    }
+    });
     document_.tell_arrivals((!had_components && document_.loads_components()) || (had_failed && is_loaded()));
 }
 
@@ -129,9 +133,10 @@ void ug_part::meet_components() {
     arrivals_ = document_.arrivals();
 }
 
-// Back to a part that was not opened yet. What it had is kept: other parts and threads may hold it.
-void ug_part::forget() {
-    retire(stores_, file_records_, objects_by_type_, assembly_, entire_part_, body_geometry_, known_);
+// Back to a part that was not opened yet. What it had is kept when other parts and threads may hold it.
+void ug_part::forget(bool may_be_held) {
+    auto drop = [&]<class... Had>(Had&... had) { may_be_held ? retire(had...) : ((had = Had()), ..., void()); };
+    drop(known_, related_, objects_by_type_, assembly_, entire_part_, body_geometry_, file_records_, stores_);
     loaded_families_.clear();
     history_ = nullptr;
     state_ = load_state::unread;
@@ -275,9 +280,19 @@ ug_entity* ug_part::find_target(const object_store& from, const reference_entity
     return record && record->is_own ? find_object(*record, entity.tag) : nullptr;
 }
 
+// Thousands of objects may refer to the same file. While the part is loaded, its components are not known yet.
+ug_part* ug_part::find_component_part(const file_record& record) {
+    if (!is_loaded()) return document_.find_used_part(*this, record.file);
+    std::scoped_lock hold(lock);
+    using component_parts = std::unordered_map<const file_record*, ug_part*>;
+    auto [found, is_new] = known<component_parts>([] { return std::make_unique<component_parts>(); }).try_emplace(&record);
+    if (is_new) found->second = document_.find_used_part(*this, record.file);
+    return found->second;
+}
+
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
-    ug_part* used = record ? document_.find_used_part(*this, record->file) : nullptr;
+    ug_part* used = record ? find_component_part(*record) : nullptr;
     if (!used) return nullptr;
     const VORAN_ERROR error = used->ensure_loaded();
     if (is_out_of_reach(error) && used->file_) throw error;  // thousands of objects would try it again

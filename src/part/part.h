@@ -8,6 +8,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <unordered_map>
 
 struct UG_COLOR;
 struct UG_PART;
@@ -27,7 +28,8 @@ public:
     ug_part(ug_document& document, std::string path, bool is_root);
     ~ug_part();
 
-    // Reads the header and the directory. The first result stays.
+    // Reads the header and the directory. The first result stays. When memory runs out, the exception goes on, here and below: that
+    // says nothing about the file, and the next question begins again.
     VORAN_ERROR open();
     // Reads the objects that every host needs, once. Families of other objects are read on their first request.
     VORAN_ERROR ensure_loaded();
@@ -39,8 +41,8 @@ public:
     void meet_components();
     // How often the document had some that this part has met.
     int arrivals() const { return arrivals_; }
-    // Both, as nearly every question needs them.
-    VORAN_ERROR ensure_ready() { return check_document_active() == VORAN_OK ? ensure_loaded() : VORAN_DOCUMENT_NOT_ACTIVE; }
+    // Both, as nearly every question of a host needs them. Throws nothing.
+    VORAN_ERROR ensure_ready();
     template <class T> T when_active(const T& value, const std::type_identity_t<T>& refused = {}) const {
         return check_document_active() == VORAN_OK ? value : refused;
     }
@@ -56,7 +58,7 @@ public:
     // No real part has this. Where a release is known by its rules alone, they may be wrong instead.
     void note_doubt() { is_damaged_ = is_damaged_ || saved_by_.is_proven; }
     bool is_loaded() const { return state_ == load_state::loaded; }
-    bool was_interrupted() const { return state_ == load_state::interrupted; }
+    bool was_interrupted() const { return state_ == load_state::unread && error_ != VORAN_OK; }
     bool is_root() const { return is_root_; }
     // Known when the part is open.
     const part_file& file() const { return *file_.load(); }
@@ -88,6 +90,8 @@ public:
     const file_record* find_file(const object_store& from, const reference_entity& entity);
     // Reads the objects of a family, once. VORAN_FILE_CORRUPTED when a section that holds some is damaged.
     VORAN_ERROR load_family(family name);
+    // The same for all objects of an NX type.
+    VORAN_ERROR load_objects(std::int32_t type);
 
     // Links from the other end. A family that was read tells which objects its own ones name; no object is changed by it. Asking
     // reads the families that know.
@@ -136,20 +140,28 @@ public:
         if (!slot) slot = std::shared_ptr<T>(make());
         return *static_cast<T*>(slot.get());
     }
+    // The same about one object, for all those that name it.
+    template <class T, class Make> T& known_about(const ug_entity& object, Make make) {
+        using answers = std::unordered_map<const ug_entity*, T>;
+        std::scoped_lock hold(lock);
+        answers& all = known<answers>([] { return std::make_unique<answers>(); });
+        auto found = all.find(&object);
+        return (found == all.end() ? all.emplace(&object, make()).first : found)->second;
+    }
 
 private:
-    // Interrupted when memory ran out: then the next question begins again.
-    enum class load_state { unread, opened, loading, interrupted, failed, loaded };
+    enum class load_state { unread, opened, loading, failed, loaded };
 
     template <class Step> void advance(load_state next, Step step);
     void load();  // in part_loading.cpp, as it knows all kinds of objects
     void complete_assembly();
-    void forget();
+    void forget(bool may_be_held);
     template <class... Had> void retire(Had&... had) { (std::swap(*keep(std::make_unique<Had>()), had), ...); }
     void settle_version();
     void list_stores();
     void check_files(std::vector<file_record>& records, const object_store& store);
     ug_entity* find_object(const file_record& record, std::int32_t tag);
+    ug_part* find_component_part(const file_record& record);
     void read_family(family name);
 
     ug_document& document_;

@@ -135,6 +135,7 @@ TEST(annotations_in_real_parts, read_as_on_paper) {
     EXPECT_EQ(text_of(drawing.find(121983)), "LASER\nVorderseite\ndes Entnahmefachs");
     EXPECT_EQ(text_of(older.find(19295)), "SECTION A-A");
     EXPECT_EQ(text_of(older.find(19165)), "A");
+    EXPECT_EQ(text_of(older.find(17943)), "");  // "<W@?DB_PART_REV>", which this part lacks
     // Shadows stand beside the centerlines themselves, and are hidden.
     for (ug_annotation* annotation : real_annotations(sample("nx12.0/NSL-AirDataUnit/assembly.prt")).all)
         EXPECT_NE(annotation->status, 130);

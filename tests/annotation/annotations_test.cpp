@@ -228,9 +228,11 @@ TEST(texts, are_readable_without_their_codes) {
         {"<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>",
          "<W&ID48*2@X> <W&ID48*3@X> <W&ID48*@X> <W@$SH_SHEET_SIZE> <W!x@Y>"},
         {"<#a4><O>.2 <#B><O>.3 <#b!2> <#D>.25 <#d!2>", "4X⌀.2 ⌴⌀.3 ⌴ ↧.25 ↧"},
+        {"MM<H>2 REV <W@REV><W@?REV><W@?DRAWN BY>", "MM2 REV CC"},
         {"a < b, <new> <", "a < b, <new> <"},
     };
     part_writer part;
+    part.store(1).add("ES_part_attribute").H().S().D().since(32).s("").since(32).s("").attribute("REV", "C");
     made_part made(part);
     ug_matrix owner;
     owner.part = &made.part;
@@ -292,28 +294,36 @@ TEST(leaders, touch_the_face_behind_a_curve_of_a_view) {
     }
 }
 
-TEST(centerlines, belong_to_what_their_drafting_point_is_tied_to) {
-    annotation_writer writer(33);
-    record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
-    auto tie = [&](record_writer& object, const record_writer& to) {
-        writer.link(object, "ANASOC", [&](record_writer out) { return out.r(to).i(1, 1, 1, 0); });
-    };
-    record_writer& point = writer.add("Annot::DraftPoint", "r r b");
-    tie(point, line);
-    tie(writer.add("Annot::LineCenterline", ""), point);
-    made_part made(writer.part);
-    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
-    UG_ANNOTATION& centerline = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
-    ASSERT_EQ(centerline.GetLeaderLines()->association_record_count, 1);
-    EXPECT_EQ(centerline.GetLeaderLines()->association_records->object_tag, line.tag);
-    UG_ANNOTATION_CENTERLINE* data;
-    std::int32_t count;
-    UG_ASSOCIATION_RECORD* held;
-    ASSERT_EQ(centerline.GetCenterline(data), VORAN_OK);
-    ASSERT_EQ(data->GetAssociations(count, held), VORAN_OK);
-    ASSERT_EQ(count, 1);
-    EXPECT_EQ(held->object_tag, line.tag);
-    VORAN::DeleteMemory(held);
+// They may hold on to a drafting point, or to a centerline that hosts don't get.
+TEST(centerlines, belong_to_what_is_behind_hidden_objects) {
+    const struct {
+        int version;
+        const char *hidden, *rest;
+    } cases[] = {{33, "Annot::DraftPoint", "r r b"}, {25, "ANN_CLINE_linear", ""}, {33, "Annot::BlockCenterline", "[d] 2b r"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.hidden);
+        annotation_writer writer(c.version);
+        record_writer& line = add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+        auto tie = [&](record_writer& object, const record_writer& to) {
+            writer.link(object, "ANASOC", [&](record_writer out) { return out.r(to).i(1, 1, 1, 0); });
+        };
+        record_writer& hidden = writer.add(c.hidden, c.rest);
+        tie(hidden, line);
+        tie(writer.add("Annot::LineCenterline", ""), hidden);
+        made_part made(writer.part);
+        ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);
+        UG_ANNOTATION& centerline = *UG_ANNOTATION::cast(made.first(UG_TYPE_ANNOTATION));
+        ASSERT_EQ(centerline.GetLeaderLines()->association_record_count, 1);
+        EXPECT_EQ(centerline.GetLeaderLines()->association_records->object_tag, line.tag);
+        UG_ANNOTATION_CENTERLINE* data;
+        std::int32_t count;
+        UG_ASSOCIATION_RECORD* held;
+        ASSERT_EQ(centerline.GetCenterline(data), VORAN_OK);
+        ASSERT_EQ(data->GetAssociations(count, held), VORAN_OK);
+        ASSERT_EQ(count, 1);
+        EXPECT_EQ(held->object_tag, line.tag);
+        VORAN::DeleteMemory(held);
+    }
 }
 
 TEST(leaders, of_user_symbols_turn_with_their_notes) {
@@ -358,6 +368,21 @@ std::vector<std::uint32_t> annotations_on(UG_ENTITY* body, UG_ENTITY* line) {
     return tags;
 }
 
+// The objects at the ends of all leaders
+std::uint32_t count_attached(UG_PART& part) {
+    UG_ITERATOR* annotations;
+    EXPECT_EQ(part.GetAnnotations(&annotations), VORAN_OK);
+    std::uint32_t attached = 0;
+    for (std::int32_t i = 0; i < annotations->GetCount(); i++) {
+        std::int32_t count;
+        UG_LEADER_GEOMETRY_RECORD* leaders;
+        EXPECT_EQ(UG_ANNOTATION::cast(annotations->GetItem(i))->GetLeaders(count, leaders), VORAN_OK);
+        for (std::int32_t n = 0; n < count; n++) attached += leaders[n].attachment_count;
+        VORAN::DeleteMemory(leaders);
+    }
+    return attached;
+}
+
 // None of the objects stores them. In an assembly, what stands there points at one component and not at another.
 TEST(annotations, are_known_by_what_they_touch) {
     annotation_writer bolt(33), top(33);
@@ -386,6 +411,13 @@ TEST(annotations, are_known_by_what_they_touch) {
     UG_ITERATOR *bodies, *lines;
     one->GetPart()->GetObjects(UG_TYPE_BODY, &bodies), one->GetPart()->GetObjects(UG_TYPE_LINE, &lines);
     EXPECT_EQ(annotations_on(bodies->GetItem(0), lines->GetItem(0)), in_bolt);
+
+    // Without the part of the component, nothing is attached.
+    one = child(folder.open("top.prt", VORAN_LOAD_STRUCTURE_ONLY), 0);
+    EXPECT_EQ(count_attached(*VORAN::GetRootPart(0)), 0u);
+    VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_EQ(count_attached(*VORAN::GetRootPart(0)), 3u);
+    EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
 }
 
 TEST(leaders, of_old_labels_are_lines_of_their_own) {

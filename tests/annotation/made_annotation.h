@@ -50,6 +50,7 @@ struct annotation_writer {
     }
 
     // A label whose leader ends on a hidden point, which was made from an object. The path of the leader stands in a component since NX 10.
+    // It is named twice, and still is one leader.
     template <class Object> record_writer& add_label_on(const Object& touched) {
         return add("Annot::LabelObject", "$note d", {{"shown", stored_value::of({{"association", add_leader_on(touched)}})}});
     }
@@ -87,7 +88,7 @@ struct annotation_writer {
         record_writer& reference = add_object("ANNOT_leader_ref", "r'leader' r", {{"leader", leader}});
         record_writer& named =
             add_object("Annot::LeaderAssociativity", "$associativity r'reference'", {{"reference", reference}});
-        return add_object("Annot::Association", "[r]'items'", {{"items", named}});
+        return add_object("Annot::Association", "[r]'items'", {{"items", {named, named}}});
     }
 
     part_writer part;

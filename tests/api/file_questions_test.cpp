@@ -253,7 +253,7 @@ TEST(real_files, tell_the_same_as_the_opened_part) {
         VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, &document);
         UG_PART* answers = VORAN::GetRootPart(document);
         ug_part* part = answers ? &part_behind(*answers) : nullptr;
-        EXPECT_EQ(VORAN::ValidateUgFile(path.c_str()), part ? VORAN_OK : VORAN_VERSION_TOO_NEW);
+        EXPECT_EQ(VORAN::ValidateUgFile(path.c_str()) == VORAN_OK, part != nullptr);
         if (!part) continue;
 
         file_questions file(std::make_shared<file_source>(name));

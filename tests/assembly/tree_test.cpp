@@ -167,6 +167,16 @@ TEST_F(assembly_test, follows_a_sub_assembly_that_was_saved_later) {
         stored_component inner{"inner.prt", 333, {{"bolt.prt", 444}}, "Entire Part", c.inner_seen};
         folder.write("top.prt", {{"outer.prt", 300, {inner}, "Entire Part", c.outer_seen}}, part_writer{.unit = c.unit});
         EXPECT_EQ(text_of(folder.open("top.prt")), c.tree);
+
+        // The parts may also come later. Then the components are still the same objects.
+        UG_COMPONENT* top = folder.open("top.prt", VORAN_LOAD_STRUCTURE_ONLY);
+        EXPECT_EQ(text_of(top), "top(outer 300 error 18(inner 333 error 18(bolt 444 error 18)))");
+        UG_COMPONENT* bolt = child(child(child(top, 0), 0), 0);
+        const double* place = bolt->GetTransform()->GetMatrix();
+        VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+        EXPECT_EQ(text_of(top), c.tree);
+        EXPECT_EQ(child(child(child(top, 0), 0), 0), bolt);
+        EXPECT_EQ(place[3], 444);
     }
 }
 

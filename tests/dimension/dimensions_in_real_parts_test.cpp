@@ -27,7 +27,7 @@ written_numbers numbers_in(std::string text) {
         if (number.empty()) continue;
         const std::size_t point = number.find('.');
         if (found.all.empty()) found.precision = 0.5 * std::pow(10, point == number.npos ? 0 : point + 1.0 - number.size());
-        found.all.push_back(std::stod("0" + number));
+        found.all.push_back(std::stod((at == 1 && text[0] == '-' ? "-0" : "0") + number));
     }
     return found;
 }
@@ -59,7 +59,7 @@ template <class T> UG_ENTITY* find(real_part& real, std::uint32_t type, std::int
 }
 
 TEST(dimensions_in_real_parts, have_the_size_that_is_written) {
-    constexpr std::int32_t shapes[] = {UG_TYPE_LINE, UG_TYPE_ARC, UG_TYPE_FACE, UG_TYPE_EDGE};
+    constexpr std::int32_t shapes[] = {UG_TYPE_POINT, UG_TYPE_LINE, UG_TYPE_ARC, UG_TYPE_FACE, UG_TYPE_EDGE};
     for (const std::string& file : sample_files()) {
         real_part real(file);
         for (UG_ENTITY* object : real.objects(UG_TYPE_DIMENSION)) {

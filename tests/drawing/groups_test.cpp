@@ -1,6 +1,6 @@
 #include "drawing/groups.h"
 
-#include "geometry/made_part.h"
+#include "annotation/made_annotation.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +39,17 @@ TEST(groups, know_their_members_and_who_holds_them) {
 
     EXPECT_EQ(made.first(UG_TYPE_POINT)->GetGroups()->GetItem(0), all[0]);
     EXPECT_EQ(all[0]->GetGroups()->GetCount(), 2);
+}
+
+// Notes are not read with the part.
+TEST(groups, give_their_members_complete) {
+    annotation_writer writer(33);
+    record_writer& note = writer.add("Annot::BasicNote", "$note");
+    link_object(writer.part.store(1).add("GROUP").layout(layout, {}), members, note);
+    made_part made(writer.part);
+    UG_ENTITY* member = UG_GROUP::cast(made.first(UG_TYPE_GROUP))->GetMembers()->GetItem(0);
+    ASSERT_TRUE(member);
+    EXPECT_EQ(member->GetSubtype(), UG_ANNOTATION_NOTE);
 }
 
 }  // namespace

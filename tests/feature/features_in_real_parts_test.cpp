@@ -15,20 +15,21 @@ bool lists(UG_ITERATOR* list, const UG_ENTITY* object) {
 }
 
 struct edge_counts {
-    int edges = 0, with_two_faces = 0;
+    int edges = 0, with_two_faces = 0;  // of the solids that a designer sees
 };
 
 // Faces and edges agree about each other, and about the features that made them.
 void check_edges(ug_part& part, UG_FEATURES& features, edge_counts& counts) {
     for (ug_entity* object : part.objects_of_type(UG_TYPE_EDGE)) {
-        if (!dynamic_cast<ug_edge&>(*object).body) continue;
+        const ug_solid* body = dynamic_cast<ug_edge&>(*object).body;
+        if (!body) continue;
         UG_EDGE& edge = *UG_EDGE::cast(object);
         UG_ENTITY* faces[2];
         std::uint32_t makers[2];
         ASSERT_EQ(edge.GetFaces(faces[0], faces[1]), VORAN_OK);
         ASSERT_EQ(edge.GetFeatureIds(makers[0], makers[1]), VORAN_OK);
-        counts.edges++;
-        counts.with_two_faces += faces[0] && faces[1];
+        if (body->subtype == UG_TYPE_SOLID_BODY && !body->is_for_one_view)
+            counts.edges++, counts.with_two_faces += faces[0] && faces[1];
         for (int i = 0; i < 2; i++) {
             if (!faces[i]) continue;
             EXPECT_EQ(UG_FACE::cast(faces[i])->GetBody(), edge.GetBody());

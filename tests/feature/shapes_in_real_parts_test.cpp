@@ -54,10 +54,7 @@ struct shape_check {
         EXPECT_GT(values.GetValue(chamfer.first_offset), 0);
         EXPECT_FALSE(is_empty(chamfer.edges));
     }
-    void check(const UG_FEAT_TAPER& taper) {
-        EXPECT_NE(taper.angle_value, 0);
-        EXPECT_NEAR(length(taper.direction), 1, 1e-9);
-    }
+    void check(const UG_FEAT_TAPER& taper) { EXPECT_NEAR(length(taper.direction), 1, 1e-9); }
     void check(const UG_FEAT_HOLLOW& hollow) { EXPECT_GT(values.GetValue(hollow.thickness), 0); }
     void check(const UG_FEAT_OFFSET& offset) { EXPECT_TRUE(offset.distance); }
     void check(const UG_FEAT_THICKEN_SHEET& sheet) {

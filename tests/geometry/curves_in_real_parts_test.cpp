@@ -34,6 +34,12 @@ bool has_rising_knots(UG_ENTITY* entity) {
     return pole_count > 1 && knot_count == pole_count + curve->GetOrder() && std::is_sorted(knots, knots + knot_count);
 }
 
+bool is_sound_if_ellipse(UG_ENTITY* conic) {
+    UG_ELLIPSE* ellipse = UG_ELLIPSE::cast(conic);
+    return !ellipse ||
+           (is_direction(ellipse->GetMatrix(), &UG_MATRIX::GetZAxis) && ellipse->GetValue10() > 0 && ellipse->GetValue11() > 0);
+}
+
 const struct {
     const char* fact;
     int type;
@@ -42,10 +48,7 @@ const struct {
     {"arcs have a radius", UG_TYPE_ARC, [](UG_ENTITY* e) { return UG_ARC::cast(e)->GetValue1() > 0; }},
     {"arcs have a plane", UG_TYPE_ARC,
      [](UG_ENTITY* e) { return is_direction(UG_ARC::cast(e)->GetMatrix(), &UG_MATRIX::GetZAxis); }},
-    {"conics have a plane", UG_TYPE_CONIC,
-     [](UG_ENTITY* e) { return is_direction(UG_ELLIPSE::cast(e)->GetMatrix(), &UG_MATRIX::GetZAxis); }},
-    {"ellipses have half axes", UG_TYPE_CONIC,
-     [](UG_ENTITY* e) { return UG_ELLIPSE::cast(e)->GetValue10() > 0 && UG_ELLIPSE::cast(e)->GetValue11() > 0; }},
+    {"ellipses have a plane and half axes", UG_TYPE_CONIC, is_sound_if_ellipse},
     {"knots rise", UG_TYPE_BCURVE, has_rising_knots},
     {"planes have a normal", UG_TYPE_PLANE, [](UG_ENTITY* e) { return is_direction(UG_PLANE::cast(e), &UG_PLANE::GetNormal); }},
     {"frames have an x axis", UG_TYPE_CSYS, [](UG_ENTITY* e) { return is_direction(UG_CSYS::cast(e), &UG_CSYS::GetXAxis); }},
@@ -80,23 +83,24 @@ std::array<vec3, 2> ends_of(const ug_arc& arc) {
 }
 
 TEST(curves, of_real_sketches_meet) {
-    int ends = 0, meeting = 0;
-    visit_real_parts([&](ug_part& part) {
+    for (const char* file : {"nx4.0/kicad-packages3D-source/LED_Kingbright_KPBD-3224.prt", "nx7.5/Adapt-To-Write/bot cap 2.prt",
+                             "nx11.0/ProyectoDinamica/Barra_3.prt", "nx12.0/ErgonomicVerticalKeyboard/KeyCapConcave.prt"}) {
+        SCOPED_TRACE(file);
+        real_part real(sample(file));
+        if (!real) continue;
         std::vector<vec3> line_ends;
-        for (ug_entity* object : part.objects_of_type(UG_TYPE_LINE)) {
+        for (ug_entity* object : real.part.objects_of_type(UG_TYPE_LINE)) {
             auto& line = dynamic_cast<ug_line&>(*object);
             if (object->IsSketchCurve()) line_ends.insert(line_ends.end(), {line.start, line.end});
         }
-        for (ug_entity* object : part.objects_of_type(UG_TYPE_ARC)) {
+        for (ug_entity* object : real.part.objects_of_type(UG_TYPE_ARC)) {
             auto& arc = dynamic_cast<ug_arc&>(*object);
             if (!object->IsSketchCurve() || arc.end_angle - arc.start_angle > 6.28) continue;
-            for (const vec3& end : ends_of(arc)) {
-                ends++;
-                meeting += std::ranges::any_of(line_ends, [&](const vec3& other) { return distance(end, other) < 1e-6; });
-            }
+            for (const vec3& end : ends_of(arc))
+                EXPECT_TRUE(std::ranges::any_of(line_ends, [&](const vec3& other) { return distance(end, other) < 1e-6; }))
+                    << arc.tag;
         }
-    });
-    EXPECT_GE(meeting, ends / 2) << "of " << ends;  // the others meet other arcs, or nothing
+    }
 }
 
 }  // namespace

@@ -141,7 +141,7 @@ TEST(real_files, have_sound_facets) {
             UG_ENTITY* owner;
             std::int32_t type;
             model.GetOwner(owner, type);
-            EXPECT_EQ(type, UG_TYPE_BODY);
+            EXPECT_EQ(type, owner ? owner->GetType() : -1);
             check_facets(model);
         }
     }

@@ -1,4 +1,5 @@
 #include "voran/facets.h"
+#include "assembly/component.h"
 #include "geometry/facets.h"
 
 #include "facet_writer.h"
@@ -95,8 +96,9 @@ TEST(facets, lie_in_the_unit_and_at_the_place_of_the_part) {
 
     // A quarter turn about z, then a move that the last number divides; 0 counts as 1.
     made_model model(with_polygons({}));
-    ug_matrix4X4 placement;
-    dynamic_cast<ug_faceted_model&>(*model).placement = &placement;
+    ug_component component;
+    ug_matrix4X4& placement = component.place().transform;
+    dynamic_cast<ug_faceted_model&>(*model).component = &component;
     for (double divisor : {0.0, 1.0, 2.0}) {
         placement.values = {0, -1, 0, 10, 1, 0, 0, 20, 0, 0, 1, 30, 0, 0, 0, divisor};
         double by = divisor == 2 ? 2 : 1;

@@ -50,6 +50,8 @@ TEST(real_files, give_the_geometry_of_all_bodies) {
         for (ug_entity* object : real.part.objects_of_type(UG_TYPE_BODY)) {
             auto& body = dynamic_cast<ug_solid&>(*object);
             SCOPED_TRACE(body.tag);
+            if (body.subtype == UG_TYPE_SOLID_BODY_XMM || body.subtype == UG_TYPE_SHEET_BODY_XMM)
+                continue;  // meshes have no faces
             check_export(real.part, body, folder);
             check_numbers(body);
         }

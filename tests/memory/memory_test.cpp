@@ -162,22 +162,40 @@ part_writer steel_part() {
     return writer;
 }
 
-// Notes, materials and features, with all that they tell
+// With two lights on a view, and a component whose part is loaded when somebody asks for it
+part_writer lit_assembly() {
+    part_writer writer{.file_name = "part.prt"};
+    assembly_writer(writer, {{"bolt.prt"}});
+    record_writer links;
+    links.i(0x08015F41).b(1).i(2);
+    for (const char* name : {"Sun", "Lamp"}) {
+        record_writer& light = writer.store(1).add("LIGHT_source").H().S().name(name);
+        light.area("RM_one_complex_record_area",
+                   record_writer().i(0).c("LIGHT").d(0.7, 1, 1, 1, 0, 0, 200, 1, 2, 3, 0, 0, 0, 0).i(1, 1, 0, 0, 0, 0));
+        links.r(light);
+    }
+    writer.store(1).add("VIEW_base").H().S(7).area("RM_link_record_area", links);
+    return writer;
+}
+
+// Notes, materials, views, components and features, with all that they tell
 void ask_lists() {
     UG_PART* part = VORAN::GetRootPart(0);
     if (!part) return;
-    for (std::uint32_t type : {UG_TYPE_ANNOTATION, UG_TYPE_MATERIAL}) {
+    for (std::uint32_t type : {UG_TYPE_ANNOTATION, UG_TYPE_MATERIAL, UG_TYPE_VIEW}) {
         UG_ITERATOR* list;
         part->GetObjects(type, &list);
         for (std::int32_t i = 0; list && i < list->GetCount(); i++) ask_object(*list->GetItem(i));
     }
     UG_FEATURES* features;
     if (part->GetFeatures(&features) == VORAN_OK) ask_features(*features);
+    ask_components(VORAN::GetRootComponent(0));
 }
 
 TEST(memory, takes_nothing_but_one_answer_when_it_runs_out) {
     part_folder folder;
-    for (auto make : {noted_part, part_with_features, steel_part}) {
+    folder.write("bolt.prt", noted_part());
+    for (auto make : {noted_part, part_with_features, steel_part, lit_assembly}) {
         folder.write("part.prt", make());
         auto ask_anew = [&](std::size_t failing) {
             VORAN::OpenFile(wide((folder.path / "part.prt").string()).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
@@ -191,6 +209,27 @@ TEST(memory, takes_nothing_but_one_answer_when_it_runs_out) {
         const std::size_t all = take_answers();
         for (std::size_t number = 0; ask_anew(number); number++) ASSERT_EQ(take_answers(), all) << number;
     }
+}
+
+// The first expression that is asked for makes the list by which all are found.
+TEST(memory, may_run_out_when_an_array_gives_its_expression) {
+    feature_writer writer;
+    add_feature(writer.part, "LINEAR_ISET",
+                {"LINEAR_ISET_PARMS", "r'count' 11r <None: > 2i b", {{"count", writer.named(3, "count")}}});
+    part_folder folder;
+    folder.write("part.prt", std::move(writer.part));
+    const std::wstring path = wide((folder.path / "part.prt").string());
+    UG_PART_EXPRESSION* count = nullptr;
+    auto ask_anew = [&] {
+        VORAN::OpenFile(path.c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, nullptr);
+        UG_FEATURE_ITERATOR* features = nullptr;
+        if (UG_PART* part = VORAN::GetRootPart(0)) part->GetFeatureIterator(&features);
+        if (features) UG_FEATURE_RECTANGULAR_ARRAY::cast(features->GetFeature(0))->GetXCountExpression(count);
+        VORAN::Terminate();
+    };
+    ask_anew();  // also makes what the library keeps for good
+    fail_each_allocation(ask_anew);
+    EXPECT_TRUE(count);
 }
 
 // So they can be made again where they are.

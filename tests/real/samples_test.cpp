@@ -9,10 +9,32 @@
 namespace voran {
 namespace {
 
-TEST(samples, open_unless_they_are_too_new) {
+// Other programs use the ending, too.
+constexpr VORAN_ERROR expected[] = {VORAN_OK, VORAN_VERSION_TOO_NEW, VORAN_VERSION_TOO_OLD, VORAN_NOT_A_PART_FILE};
+
+TEST(samples, open_unless_they_are_of_another_kind) {
     for (const std::string& file : sample_files()) {
         const VORAN_ERROR error = real_part(file).part.ensure_loaded();
-        EXPECT_TRUE(error == VORAN_OK || error == VORAN_VERSION_TOO_NEW) << file << ": " << error;
+        EXPECT_TRUE(std::ranges::count(expected, error)) << file << ": " << error;
+    }
+}
+
+// An assembly that was asked before its components were loaded has forgotten what it said then.
+TEST(samples, answer_the_same_when_components_come_later) {
+    for (const std::string& file : sample_files()) {
+        auto ask = [&](VORAN_OPTIONS options) {
+            VORAN::OpenFile(wide(file).c_str(), options, nullptr, nullptr);
+            UG_PART* part = VORAN::GetRootPart(0);
+            if (!part || !part->IsAssembly()) return std::size_t{0};
+            ask_document(0);
+            part->Load(VORAN_LOAD_COMPONENT_PARTS);
+            take_answers();
+            ask_document(0);
+            return take_answers();
+        };
+        const std::size_t at_once = ask(VORAN_LOAD_COMPONENT_PARTS);
+        EXPECT_EQ(ask(VORAN_LOAD_STRUCTURE_ONLY), at_once) << file;
+        VORAN::Terminate();
     }
 }
 
@@ -57,8 +79,10 @@ TEST(samples, hold_their_objects) {
     };
     // Bodies without geometry don't count.
     for (const auto& c : cases) {
-        real_part real(sample(c.file));
-        if (!real) continue;
+        const std::string file = sample(c.file);
+        if (file.empty()) continue;
+        real_part real(file);
+        EXPECT_EQ(real.part.ensure_loaded(), VORAN_OK);
         std::array<std::size_t, std::size(types)> counts;
         std::ranges::transform(types, counts.begin(), [&](int type) { return real.part.objects_of_type(type).size(); });
         EXPECT_EQ(counts, c.counts) << c.file;

@@ -73,6 +73,24 @@ TEST(threads, load_and_activate_while_others_ask) {
     });
 }
 
+TEST(threads, ask_while_components_arrive) {
+    part_folder folder;
+    folder.write("bolt.prt", part_writer{});
+    folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}}, part_writer{.saves = {{100, "NX 12.0.0.27", "user"}}});
+    folder.write("top.prt", {{"box.prt", 10, {{"bolt.prt", 11}}}, {"bolt.prt", 5}});
+    std::vector<std::string> files = part_files();
+    files.push_back((folder.path / "top.prt").string());
+    for (const std::string& file : files) {
+        VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, nullptr);
+        run_in_threads([&](int number) {
+            UG_PART* part = VORAN::GetRootPart(0);
+            if (number % 4 == 0 && part) part->Load(VORAN_LOAD_COMPONENT_PARTS);
+            EXPECT_TRUE(ask_document(0)) << file;
+        });
+        VORAN::Terminate();
+    }
+}
+
 TEST(threads, open_documents_of_their_own) {
     std::vector<std::string> files = part_files();
     std::array<std::int32_t, thread_count> numbers{};
