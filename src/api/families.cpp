@@ -102,6 +102,7 @@ VORAN_ERROR ug_part::load_family(family name) {
         loaded_families_.erase(known);
         throw;
     }
+    if (is_out_of_reach(error)) return loaded_families_.extract(known).mapped();
     if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED) error_ = VORAN_READ_FAILED;
     return error;
 }

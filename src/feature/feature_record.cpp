@@ -37,10 +37,7 @@ void take(feature_tail& tail, const stored_closing& closing) {
 constexpr std::int32_t owned_body = 6005;
 
 // How much may stand behind a tail. Of some releases no file was seen: like later ones, they may have a few bytes more than is known.
-std::size_t longest_rest(const record& in) {
-    const bool is_known = in.version >= 18 && in.version != 19 && in.version != 22 && in.version != 23;
-    return is_known ? 0 : 50;
-}
+std::size_t longest_rest(const record& in) { return in.classes.release->is_proven ? 0 : 50; }
 
 feature_tail read_tail(record& in, const ug_feature_record& feature) {
     stored_tail stored;
@@ -78,7 +75,10 @@ void ug_feature_record::read(record& in) {
         tail = std::move(likely);
         return;
     }
-    if (parameters) parameters = parameters->unread();
+    if (parameters) {
+        part->note_doubt();
+        parameters = parameters->unread();
+    }
     if (parameters) parameters->feature = this;
     for (std::size_t rest = 1; !is_found && rest <= longest_rest(in); rest++) {
         in.seek(start);

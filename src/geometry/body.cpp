@@ -95,6 +95,7 @@ void link_bodies(ug_part& part) {
     for (ug_entity* object : part.objects_of_type(UG_TYPE_BODY)) {
         auto& body = static_cast<ug_solid&>(*object);
         parasolid_section* geometry = sections.find(body.section_id);
+        if (!geometry) part.note_doubt();
         // A second body with the same geometry is none.
         body.displayable = geometry && !geometry->body;
         if (!body.displayable) continue;

@@ -74,6 +74,7 @@ void ug_facet_topology::read(record& in) {
     all->colours = colours_of(all->colours, all->sizes.size());
 
     std::size_t corners = std::accumulate(all->sizes.begin(), all->sizes.end(), std::size_t{0});
+    if (facet_count == 0) charge(corners * 3 * sizeof all->vertices[0]);  // not when they are read again
     const ug_facet_points* known = points();
     settle(all->vertices, corners, known ? known->vertices.size() / 3 : 0, is_wide_ ? 0xFFFF : 0x3FFF);
     settle(all->normals, corners, known ? known->normals.size() / 3 : 0, is_wide_ ? 0xFFFF : 0x3FFF);

@@ -23,15 +23,6 @@ const std::string* text_of(const ug_attr& attribute) {
     return text ? &text->content.text : nullptr;
 }
 
-std::size_t size_of_texts(const UG_OBJECT_ATTRIBUTE& record) {
-    std::size_t size = 0;
-    const bool has_text = record.kind == UG_ATTRIBUTE_STRING || record.kind == UG_ATTRIBUTE_REFERENCE;
-    for (const char* text : {record.title, record.category, record.custom_unit, record.unit, record.unit_description,
-                             has_text ? record.value.text : nullptr})
-        if (text) size += std::strlen(text);
-    return size;
-}
-
 void set_real(UG_OBJECT_ATTRIBUTE& record, const ug_attr& attribute) {
     record.value.real = attribute.real;
     record.measure = -1;
@@ -97,15 +88,10 @@ UG_OBJECT_ATTRIBUTE host_attribute(const ug_attr& attribute) {
     return record;
 }
 
-// Thousands of attributes may share an endless text.
 UG_OBJECT_ATTRIBUTE* host_attributes(const attribute_list& attributes) {
     std::vector<UG_OBJECT_ATTRIBUTE> records;
     records.reserve(attributes.size());
-    std::size_t size = 0;
-    for (const ug_attr* attribute : attributes) {
-        records.push_back(host_attribute(*attribute));
-        attribute->owner->check_size(size += size_of_texts(records.back()));
-    }
+    for (const ug_attr* attribute : attributes) records.push_back(host_attribute(*attribute));
     return host_copy(std::span(records));
 }
 

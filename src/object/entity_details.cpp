@@ -35,9 +35,8 @@ void ug_entity_details::take_display(int new_colour, int new_layer, int display_
 
 void ug_entity_details::take_references(record&, std::uint32_t code, const std::vector<ref>& links) {
     if (code != reference_texts) return;
-    auto to = links.begin();
-    for (ug_attr& a : attributes)
-        if (a.kind == UG_ATTRIBUTE_REFERENCE && !a.text_object && to != links.end()) a.text_object = *to++;
+    for (auto to = links.begin(); to != links.end() && with_text_ < attributes.size(); with_text_++)
+        if (ug_attr& a = attributes[with_text_]; a.kind == UG_ATTRIBUTE_REFERENCE) a.text_object = *to++;
 }
 
 void ug_entity_details::take_attribute(record&, ug_attr&& attribute) {

@@ -58,6 +58,8 @@ struct ug_entity_details : ug_entity {
 
 private:
     UG_ITERATOR* list_related(relation why);
+
+    std::uint32_t with_text_ = 0;  // how many attributes have got the text that they refer to, or need none
 };
 
 }  // namespace voran

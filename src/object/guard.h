@@ -3,14 +3,19 @@
 #include "voran/error.h"
 
 #include <cstddef>
+#include <cstdint>
 #include <type_traits>
 #include <vector>
 
 namespace voran {
 
-// The copies for the host that some work makes. They are freed again when the work fails.
+// The copies for the host that some work makes. They are freed again when the work fails, as it does when they exceed what the document
+// may still use: many objects of a small file may share one long text or list.
 class host_copies {
 public:
+    // For all that this thread copies from now on. The part that is asked says so.
+    static void set_limit(std::int64_t bytes);
+
     host_copies();
     ~host_copies();
     host_copies(const host_copies&) = delete;
@@ -23,6 +28,7 @@ private:
     friend void* host_allocate(std::size_t size);
     std::vector<void*> copies_;  // of the outermost work; that within it only knows where its own begin
     std::size_t first_;
+    std::size_t size_ = 0;
 };
 
 // Runs what may throw, and gives the error instead: no exception leaves the library. An output for the host is written last, when
@@ -44,11 +50,17 @@ template <class Work> auto guarded_answer(Work work, std::invoke_result_t<Work> 
     return refused;
 }
 
-// False when something in a file can't be read. When memory runs out instead, the exception goes on: that says nothing about the file.
+// A file may be missing, locked or beyond the handles that are left, for a moment. That says nothing about what is in it.
+constexpr bool is_out_of_reach(VORAN_ERROR error) {
+    return error == VORAN_FILE_NOT_FOUND || error == VORAN_NO_PERMISSION || error == VORAN_FILE_IN_USE;
+}
+
+// False when something in a file can't be read. When the file is out of reach, or memory is, the exception goes on.
 template <class Read> bool is_readable(Read read) try {
     read();
     return true;
-} catch (VORAN_ERROR) {
+} catch (VORAN_ERROR error) {
+    if (is_out_of_reach(error)) throw;
     return false;
 }
 

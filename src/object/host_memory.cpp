@@ -1,11 +1,19 @@
 #include "object/host_memory.h"
 
+#include <algorithm>
+
 namespace voran {
 namespace {
 
 thread_local host_copies* outermost = nullptr;
+thread_local std::size_t most_copied = SIZE_MAX;
 
 }  // namespace
+
+// Small answers are given in any case.
+void host_copies::set_limit(std::int64_t bytes) {
+    most_copied = static_cast<std::size_t>(std::max<std::int64_t>(bytes, 16 << 20));
+}
 
 host_copies::host_copies() {
     if (!outermost) outermost = this;
@@ -25,6 +33,9 @@ void host_copies::release() {
 // The place in the list comes first: without one, a copy would be lost.
 void* host_allocate(std::size_t size) {
     if (!outermost) return ::operator new(size);
+    constexpr std::size_t smallest = 32;  // that the heap takes
+    outermost->size_ += std::max(size, smallest);
+    if (outermost->size_ > most_copied) throw VORAN_READ_FAILED;
     void*& copy = outermost->copies_.emplace_back();
     return copy = ::operator new(size);
 }

@@ -1,5 +1,6 @@
 #include "object/object_store.h"
 
+#include "object/guard.h"
 #include "object/object_class.h"
 #include "part/part.h"
 
@@ -17,6 +18,7 @@ object_store::object_store(ug_part& part, const part_section& where, int version
     classes_.read_tags();
     references_ = read_reference_entities(classes_);
     make_objects();
+    if (classes_.is_damaged) part.note_damage();
 }
 
 void object_store::make_objects() {
@@ -49,14 +51,16 @@ void object_store::place(ug_entity& object, std::uint32_t index, const object_cl
 
 void object_store::load(family name) {
     for (const auto& [known, order, stored] : known_classes_)
-        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version)
-            load_class(stored->name);
+        if (known->loaded_with == name && version() >= known->first_version && version() <= known->last_version) load(*stored);
 }
 
 void object_store::load_class(std::string_view name) {
-    for (const auto& object : objects_of(name)) {
+    if (const ug_om_class* stored = classes_.find_class(name)) load(*stored);
+}
+
+void object_store::load(const ug_om_class& stored) {
+    for (const auto& object : objects_of(stored))
         if (object && !object->is_read) load_object(*object);
-    }
 }
 
 // An object for which memory runs out is as if it had never been read.
@@ -77,8 +81,10 @@ bool object_store::read_object(ug_entity& object) {
     try {
         record in(classes_, object.index, &object);
         object.read(in);
+        if (in.left() != 0) part_.note_doubt();
         return true;
     } catch (VORAN_ERROR error) {
+        if (is_out_of_reach(error)) throw;
         part_.note_damage();
         return error == VORAN_READ_FAILED;
     }
@@ -86,8 +92,11 @@ bool object_store::read_object(ug_entity& object) {
 
 std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(std::string_view class_name) const {
     const ug_om_class* stored = classes_.find_class(class_name);
-    if (!stored) return {};
-    return std::span(objects_).subspan(stored->first, stored->count);
+    return stored ? objects_of(*stored) : std::span<const std::unique_ptr<ug_entity>>();
+}
+
+std::span<const std::unique_ptr<ug_entity>> object_store::objects_of(const ug_om_class& stored) const {
+    return std::span(objects_).subspan(stored.first, stored.count);
 }
 
 ug_entity* object_store::get_object(ref number) const {

@@ -1,7 +1,6 @@
 #include "part/host_list.h"
 
 #include <unordered_map>
-#include <unordered_set>
 
 namespace voran {
 namespace {
@@ -17,9 +16,8 @@ using host_lists = std::unordered_map<std::vector<UG_ENTITY*>, ug_iterator, hash
 
 }  // namespace
 
-UG_ITERATOR* keep_list(ug_part& part, std::vector<UG_ENTITY*> objects) {
-    std::unordered_set<UG_ENTITY*> known = {nullptr};
-    std::erase_if(objects, [&](UG_ENTITY* object) { return !known.insert(object).second; });
+UG_ITERATOR* keep_list(ug_part& part, object_list found) {
+    std::vector<UG_ENTITY*> objects = found.take();
     if (objects.empty()) return &no_objects;
 
     std::scoped_lock hold(part.lock);

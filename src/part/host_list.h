@@ -2,16 +2,17 @@
 
 #include "object/guard.h"
 #include "object/iterator.h"
+#include "part/object_list.h"
 #include "part/remembered.h"
 
 namespace voran {
 
-// A list for the host, which lives as long as the part: the objects in their order, each once, without nulls. Equal lists are one. So
-// neither a question that comes a million times nor objects that all name the same others fill the memory.
-UG_ITERATOR* keep_list(ug_part& part, std::vector<UG_ENTITY*> objects);
+// A list for the host, which lives as long as the part. Equal lists are one. So neither a question that comes a million times nor objects
+// that all name the same others fill the memory.
+UG_ITERATOR* keep_list(ug_part& part, object_list found);
 
 template <class Objects> UG_ITERATOR* keep_list(ug_part& part, const Objects& objects) {
-    return keep_list(part, std::vector<UG_ENTITY*>(std::begin(objects), std::end(objects)));
+    return keep_list(part, object_list(objects));
 }
 
 // One that an object has.

@@ -36,22 +36,25 @@ void ug_rm_part::read(record& in) {
 }
 
 // A colour or a font that doesn't exist counts as none. Newer releases have more widths than can be known, so all of them count.
-ug_rm_part::setting ug_rm_part::setting_for(std::int32_t type) const {
+std::map<std::int32_t, ug_rm_part::setting> ug_rm_part::settings_by_type() const {
     constexpr std::int32_t sheet_body = 1002, sheet = 2, last_colour = 216, last_font = 7;
-    setting found;
-    auto take = [&](std::int32_t wanted, std::int32_t body_kind) {
-        auto counts = [&](std::int32_t value, std::int32_t last) {
-            return wanted == 0 ? value != -1 : value >= 1 && value <= last;
+    std::map<std::int32_t, setting> found;
+    for (const setting& s : settings) {
+        const bool is_sheet = s.body_kind == sheet;
+        setting& known = found[is_sheet ? sheet_body : s.type];
+        if (s.subtype != -1 || (is_sheet ? s.type != UG_TYPE_BODY : s.type == sheet_body)) continue;
+        auto take = [&](std::int32_t& to, std::int32_t value, std::int32_t last) {
+            if (to == unset && (s.type == 0 ? value != -1 : value >= 1 && value <= last)) to = value;
         };
-        for (const setting& s : settings) {
-            if (s.type != wanted || s.subtype != -1 || (s.body_kind == sheet) != (body_kind == sheet)) continue;
-            if (found.colour == unset && counts(s.colour, last_colour)) found.colour = s.colour;
-            if (found.font == unset && counts(s.font, last_font)) found.font = s.font;
-            if (found.width == unset && s.width != -1) found.width = s.width;
-        }
-    };
-    take(type == sheet_body ? UG_TYPE_BODY : type, type == sheet_body ? sheet : 0);
-    take(0, 0);
+        take(known.colour, s.colour, last_colour);
+        take(known.font, s.font, last_font);
+        if (known.width == unset && s.width != -1) known.width = s.width;
+    }
+    if (auto for_all = found.find(0); for_all != found.end()) {
+        for (auto& [type, known] : found)
+            for (auto value : {&setting::colour, &setting::font, &setting::width})
+                if (known.*value == unset) known.*value = for_all->second.*value;
+    }
     return found;
 }
 

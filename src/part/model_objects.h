@@ -59,8 +59,8 @@ struct ug_rm_part final : ug_entity {
     void read(record& in) override;
     bool include_in_type_index() const override { return false; }
 
-    // The setting for a type, filled up with what holds for all; sheet bodies have the type 1002 here.
-    setting setting_for(std::int32_t type) const;
+    // Each filled up with what holds for all; sheet bodies have the type 1002 here.
+    std::map<std::int32_t, setting> settings_by_type() const;
 };
 
 }  // namespace voran

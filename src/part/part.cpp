@@ -52,7 +52,11 @@ ug_part::ug_part(ug_document& document, std::string path, bool is_root)
     : document_(document), path_(std::move(path)), is_root_(is_root), answers_(make_answers(*this)) {}
 ug_part::~ug_part() = default;
 
-VORAN_ERROR ug_part::check_document_active() const { return document_.is_active() ? VORAN_OK : VORAN_DOCUMENT_NOT_ACTIVE; }
+VORAN_ERROR ug_part::check_document_active() const {
+    if (!document_.is_active()) return VORAN_DOCUMENT_NOT_ACTIVE;
+    host_copies::set_limit(document_.budget->left());
+    return VORAN_OK;
+}
 
 template <class Step> void ug_part::advance(load_state next, Step step) try {
     step();
@@ -61,6 +65,8 @@ template <class Step> void ug_part::advance(load_state next, Step step) try {
 } catch (VORAN_ERROR error) {
     error_ = error;
     state_ = load_state::failed;
+    // The next question tries again, but not for a component that was never found: its assembly was built without it.
+    if (is_out_of_reach(error) && (is_root_ || file_)) forget(false), budgeted_size_ = 0;
 } catch (...) {
     forget(false);
     budgeted_size_ = 0;  // as nothing of the file is left
@@ -78,8 +84,8 @@ VORAN_ERROR ug_part::open() {
         document_.budget->add_file(budgeted_size_ - known_size);  // a file that is loaded again may have grown
         file_ = keep(std::make_unique<part_file>(source, document_.budget));
         version_ = file().header().version;
-        is_assembly_ = file().is_assembly();
         list_stores();
+        if (!is_readable([&] { is_assembly_ = file().is_assembly(); })) note_damage();
     });
     return error_;
 }
@@ -173,15 +179,17 @@ object_store* ug_part::open_store(store_slot& slot) {
 }
 
 ug_part::store_slot* ug_part::slot_of(store_kind kind) {
-    auto number = static_cast<std::size_t>(kind);
-    for (store_slot& slot : stores_)
-        if (slot.where.is_store() && number-- == 0) return &slot;
-    return nullptr;
+    constexpr std::int32_t numbers[] = {1, 3, 4, 6};
+    const std::int32_t number = numbers[static_cast<std::size_t>(kind)];
+    auto slot = std::ranges::find_if(
+        stores_, [&](const store_slot& one) { return one.where.type == number && one.where.subtype == number; });
+    return slot == stores_.end() ? nullptr : &*slot;
 }
 
 object_store* ug_part::store(store_kind kind) {
     std::scoped_lock hold(lock);
     store_slot* slot = slot_of(kind);
+    if (!slot) note_doubt();
     return slot ? open_store(*slot) : nullptr;
 }
 
@@ -219,8 +227,11 @@ UG_COLOR* ug_part::colour(std::size_t number) const {
 // --- references to other sections
 
 // Thousands of objects may refer to the same file, so its name is compared once.
-void ug_part::mark_own(std::vector<file_record>& records, const object_store& store) const {
-    for (file_record& record : records) record.is_own = equal_ignoring_case(record.file, store.classes().saved_file_name);
+void ug_part::check_files(std::vector<file_record>& records, const object_store& store) {
+    for (file_record& record : records) {
+        record.is_own = equal_ignoring_case(record.file, store.classes().saved_file_name);
+        if (record.is_damaged) note_damage();
+    }
 }
 
 const std::vector<file_record>& ug_part::file_records_of(const object_store& store) {
@@ -236,13 +247,13 @@ const std::vector<file_record>& ug_part::file_records_of(const object_store& sto
             if (!file().container().size_of(stream)) return {};
             return read_file_records(file().container().read(stream), file().budget());
         });
-        for (auto& [section, records] : found) mark_own(records, store);
+        for (auto& [section, records] : found) check_files(records, store);
         file_records_ = std::move(found);
     }
     auto records = file_records_->find(store.number());
     if (records == file_records_->end()) {
         std::vector<file_record> found = read([&] { return read_file_records(store.classes()); });
-        mark_own(found, store);
+        check_files(found, store);
         records = file_records_->emplace(store.number(), std::move(found)).first;
     }
     return records->second;
@@ -282,7 +293,10 @@ ug_part* ug_part::find_component_part(const file_record& record) {
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
     ug_part* used = record ? find_component_part(*record) : nullptr;
-    return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
+    if (!used) return nullptr;
+    const VORAN_ERROR error = used->ensure_loaded();
+    if (is_out_of_reach(error) && used->file_) throw error;  // thousands of objects would try it again
+    return error == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
 }
 
 }  // namespace voran

@@ -54,6 +54,8 @@ public:
     // Is something that was asked for damaged in the file? The part has the rest.
     bool is_damaged() const { return is_damaged_; }
     void note_damage() { is_damaged_ = true; }
+    // No real part has this. Where a release is known by its rules alone, they may be wrong instead.
+    void note_doubt() { is_damaged_ = is_damaged_ || saved_by_.is_proven; }
     bool is_loaded() const { return state_ == load_state::loaded; }
     bool was_interrupted() const { return state_ == load_state::unread && error_ != VORAN_OK; }
     bool is_root() const { return is_root_; }
@@ -156,7 +158,7 @@ private:
     template <class... Had> void retire(Had&... had) { (std::swap(*keep(std::make_unique<Had>()), had), ...); }
     void settle_version();
     void list_stores();
-    void mark_own(std::vector<file_record>& records, const object_store& store) const;
+    void check_files(std::vector<file_record>& records, const object_store& store);
     ug_entity* find_object(const file_record& record, std::int32_t tag);
     ug_part* find_component_part(const file_record& record);
     void read_family(family name);

@@ -89,10 +89,7 @@ part_properties::part_properties(ug_part& part) : palette(palette_of(part)), set
             visible_layers.insert_or_assign(view->name, ug_visible_layers(*view, layers.any() ? layers : settings.visible));
     }
     if (const auto* record = part.last_object<ug_rm_part>({"RM_part"}))
-        for (const auto& setting : record->settings) {
-            std::int32_t type = setting.body_kind == 2 ? 1002 : setting.type;
-            type_settings.try_emplace(type, *record, record->setting_for(type));
-        }
+        for (const auto& [type, setting] : record->settings_by_type()) type_settings.try_emplace(type, *record, setting);
     attribute_record = part.last_object<ug_part_attribute>({"ES_part_attribute"});
     if (!attribute_record) return;
     box.values = attribute_record->box;

@@ -26,6 +26,12 @@ constexpr display_root_version display_root_versions[] = {
 
 constexpr int deepest_class = 100;  // real ones reach 14
 
+bool is_name(std::string_view name) {
+    return std::ranges::all_of(name, [](char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || c == ':';
+    });
+}
+
 // Names are compared again and again, so an endless one would take the time of all of them.
 std::string_view class_name_in(std::string_view stored) { return without_namespace(stored).substr(0, 250); }
 
@@ -75,6 +81,7 @@ class_table::class_table(std::span<const std::byte> section, int version, bool b
     charge(section.size() + static_cast<std::size_t>(class_count) * sizeof(ug_om_class));
     classes.resize(static_cast<std::size_t>(class_count));
     version < 34 ? read_classes() : read_classes_since_nx12();
+    is_damaged = !std::ranges::all_of(classes, is_name, &ug_om_class::name);
     int stated = version < 34 ? version_of_display_root(false) : 0;
     bool is_known_better = stated == 0 || (version == 22 && stated == 21) || (version == 23 && stated == 24);
     if (!is_known_better) this->version = stated;
@@ -129,7 +136,9 @@ void class_table::read_members() {
     if (!has_members(store_kind_, version)) return;
     bool is_new = version >= 34;
     if (!is_new && text(7) != "opt_att") throw VORAN_FILE_CORRUPTED;
-    members.resize(in_.read_count(is_new ? 8 : 11));
+    const std::size_t count = in_.read_count(is_new ? 8 : 11);
+    charge(count * sizeof members[0]);
+    members.resize(count);
     for (optional_member& m : members) {
         if (is_new) {
             m.owner = item(classes, in_.read_int16()).name;
@@ -151,9 +160,10 @@ void class_table::count_objects() {
         for (ug_om_class& c : classes) c.data = in_.read_fixed<std::uint32_t>();
 
     std::uint64_t objects = 0;
+    const ug_om_class* inner = version >= 32 ? find_class("OM::SubObject") : nullptr;
     for (ug_om_class& c : classes) {
         // Parts of other objects are counted, but stand inside of them.
-        if (version >= 32 && c.count != 0 && derives_from(c, "OM::SubObject")) c.count = 0;
+        if (c.count != 0 && derives_from(c, inner)) c.count = 0;
         c.first = static_cast<std::uint32_t>(objects);
         objects += c.count;
         if (objects > in_.left() / 4) throw VORAN_FILE_CORRUPTED;
@@ -163,12 +173,12 @@ void class_table::count_objects() {
     if (extra_count_ < 0 || static_cast<std::size_t>(extra_count_) > section_.size()) throw VORAN_READ_FAILED;
 }
 
-bool class_table::derives_from(const ug_om_class& from, std::string_view name) const {
+bool class_table::derives_from(const ug_om_class& from, const ug_om_class* base) const {
     const ug_om_class* c = &from;
-    for (int steps = 0; steps < deepest_class; steps++) {
+    for (int steps = 0; steps < deepest_class && base; steps++) {
         if (c->parent < 0 || static_cast<std::size_t>(c->parent) >= classes.size()) return false;
         c = &classes[static_cast<std::size_t>(c->parent)];
-        if (equal_ignoring_case(c->name, name)) return true;
+        if (c == base) return true;
     }
     return false;
 }
@@ -206,8 +216,8 @@ void class_table::find_ends() {
 }
 
 void class_table::read_tags() {
-    std::string_view base = version >= 25 ? "OM::TaggedObject" : "OM_tagged_object";
-    if (!find_class(base)) throw VORAN_READ_FAILED;
+    const ug_om_class* base = find_class(version >= 25 ? "OM::TaggedObject" : "OM_tagged_object");
+    if (!base) throw VORAN_READ_FAILED;
     tags_.resize(object_count_);
     for (ug_om_class& c : classes) {
         c.is_tagged = c.count != 0 && derives_from(c, base);
@@ -258,6 +268,7 @@ void class_table::read_shared_texts(ug_om_class& of) try {
         for (std::size_t i = 0; i < counts[list]; i++) of.shared_texts[list].push_back(as_text(in.read_bytes(in.read_int32())));
 } catch (VORAN_ERROR) {
     for (auto& list : of.shared_texts) list.clear();
+    is_damaged = true;
 }
 
 std::string_view class_table::shared_text(std::uint32_t object, bool second_list, std::int32_t number) const {

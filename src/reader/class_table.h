@@ -49,6 +49,7 @@ public:
     int version = 0;  // of all that stands behind the names: before NX 12 the model tells it more exactly than the header
     const saving_release* release = &unknown_release;
     bool is_packed = false;
+    bool is_damaged = false;  // a name or a text; the rest can be read
     std::string_view loader_text;
     std::string saved_file_name;  // of the part, when it was saved
     std::vector<ug_om_class> classes;
@@ -63,7 +64,6 @@ public:
     int class_of(std::uint32_t object) const;
     std::int32_t tag(std::uint32_t object) const { return tags_[object]; }  // 0 for objects without one
     std::optional<std::uint32_t> object_with_tag(std::int32_t tag) const;
-    bool derives_from(const ug_om_class& from, std::string_view name) const;
 
     ug_om_stream object_bytes(std::uint32_t object) const;
     // Before something is kept that the section tells the size of.
@@ -78,6 +78,7 @@ public:
 
 private:
     std::string_view text(std::int64_t length);
+    bool derives_from(const ug_om_class& from, const ug_om_class* base) const;  // null for one that the table lacks
     void read_classes();
     void read_classes_since_nx12();
     void read_members();

@@ -24,8 +24,9 @@ public:
     }
     // For what is given back soon.
     void check(std::size_t bytes) const {
-        if (left_ < static_cast<std::int64_t>(bytes)) throw VORAN_READ_FAILED;
+        if (left() < static_cast<std::int64_t>(bytes)) throw VORAN_READ_FAILED;
     }
+    std::int64_t left() const { return left_; }
 
 private:
     std::atomic<std::int64_t> left_ = 32 << 20;

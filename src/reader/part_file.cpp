@@ -102,7 +102,8 @@ bool part_file::is_assembly() const {
         std::find_if(sections_.begin(), sections_.end(), [](const part_section& s) { return s.type == 6 && s.subtype == 6; });
     if (assembly == sections_.end()) return false;
     auto bytes = read_store(*assembly);
-    class_table classes(bytes, header_.version, header_.is_big_endian);
+    memory_budget lent(bytes.size());  // the table is given back at once
+    class_table classes(bytes, header_.version, header_.is_big_endian, &lent);
     return classes.find_class("OCC_instance") || classes.find_class("OCC::BasicInstance");
 }
 

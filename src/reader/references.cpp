@@ -77,18 +77,15 @@ private:
         if (count > in_.left() / smallest_item) throw VORAN_READ_FAILED;
         return count;
     }
-    std::string text(std::int32_t number) const {
-        if (number < 0 || static_cast<std::size_t>(number) >= texts_.size()) return {};
-        const std::string& found = texts_[static_cast<std::size_t>(number)];
-        budget_.charge(found.size());
-        return found;
-    }
     file_record read_record() {
         file_record record;
-        if (in_.read_u8() != 1) return record;
-        record.file = text(in_.read_fixed<std::int32_t>());
-        record.section = text(in_.read_fixed<std::int32_t>());
-        record.folder = text(in_.read_fixed<std::int32_t>());
+        record.is_damaged = in_.read_u8() != 1;
+        if (record.is_damaged) return record;
+        for (std::string* text : {&record.file, &record.section, &record.folder}) {
+            auto number = in_.read_fixed<std::uint32_t>();
+            if (number < texts_.size()) budget_.charge(texts_[number].size()), *text = texts_[number];
+            else record.is_damaged = true;
+        }
         in_.read_fixed<std::int32_t>();
         in_.read_int16();
         record.saves.resize(in_.read_count());

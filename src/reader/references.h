@@ -18,6 +18,7 @@ struct file_record {
     std::string section;              // R model, C features, E expressions, O assembly; P and F with the number of a body's data
     std::vector<std::int32_t> saves;  // times of its saves that this part has seen, in seconds since 1970
     bool is_own = false;              // the file that the record stands in
+    bool is_damaged = false;          // not all of it could be read
 };
 
 // The section that a letter of a file record stands for; 0 for the data of bodies.

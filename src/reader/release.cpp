@@ -2,6 +2,8 @@
 
 #include "reader/text.h"
 
+#include <algorithm>
+
 namespace voran {
 namespace {
 
@@ -33,6 +35,8 @@ std::string release_name(int version) {
 saving_release::saving_release(std::string saved_by, int version) : text(std::move(saved_by)), number(version) {
     for (const release& r : old_releases)
         if (version <= last_uncertain && text.find(r.name) != text.npos) number = r.version;
+    constexpr int proven[] = {18, 20, 21, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 36};
+    is_proven = number == version && std::ranges::count(proven, version) != 0;
 }
 
 bool saving_release::is_one_of(std::string_view builds) const {

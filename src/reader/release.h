@@ -13,6 +13,8 @@ struct saving_release {
     std::string text;  // "NX 8.5.0.23"
     // The format version that the release belongs to. Test builds write that of their neighbour, so 20 may stand in the file, and 21 here.
     int number = 0;
+    // Real parts of this release were read to the last byte of every record. How others are written is known less well.
+    bool is_proven = false;
 
     saving_release() = default;
     saving_release(std::string saved_by, int version);

@@ -1,6 +1,8 @@
 #include "api/document_manager.h"
 #include "api/part_answers.h"
 #include "assembly/made_assembly.h"
+#include "feature/made_feature.h"
+#include "geometry/body_writer.h"
 #include "support/ask.h"
 #include "voran/voran.h"
 
@@ -61,14 +63,11 @@ TEST_F(documents, answer_while_they_are_active) {
 }
 
 TEST_F(documents, keep_why_their_file_was_not_read) {
-    folder.write("lost.prt", part_writer{});
     folder.write("new.prt", part_writer{.version = 37});
-    std::int32_t lost = open("lost.prt");
-    std::filesystem::remove(folder.path / "lost.prt");
-    EXPECT_FALSE(VORAN::GetRootPart(lost));
-    folder.write("lost.prt", part_writer{});
-    EXPECT_FALSE(VORAN::GetRootPart(lost));
-    EXPECT_FALSE(VORAN::GetRootPart(open("new.prt")));
+    std::int32_t document = open("new.prt");
+    EXPECT_FALSE(VORAN::GetRootPart(document));
+    folder.write("new.prt", part_writer{});
+    EXPECT_FALSE(VORAN::GetRootPart(document));
     EXPECT_FALSE(VORAN::GetRootComponent(0));
 }
 
@@ -86,7 +85,7 @@ TEST_F(documents, outlive_their_file) {
     EXPECT_EQ(list->GetCount(), 1);
     ug_part& inside = part_behind(*part);
     EXPECT_TRUE(inside.store(store_kind::model));
-    EXPECT_FALSE(inside.store(store_kind::features));
+    EXPECT_THROW(inside.store(store_kind::features), VORAN_ERROR);
 }
 
 [[noreturn]] void end_while_threads_read() {
@@ -157,6 +156,8 @@ TEST_F(documents, lose_only_damaged_objects) {
     EXPECT_EQ(colours, (std::vector{7, 0, 9}));
 }
 
+record_writer& add_point(part_writer& part) { return part.store(1).add("POINT").H().S(1).D(7).i(0).d(1, 2, 3).c(""); }
+
 // The part answers, but lacks something.
 TEST_F(documents, tell_what_is_damaged) {
     const struct {
@@ -166,6 +167,18 @@ TEST_F(documents, tell_what_is_damaged) {
         std::uint32_t wanted;  // the type of what is read on request
     } cases[] = {
         {"an object", [](auto& part) { part.store(1).add("POINT").H().S().h(7); }, "", 0},
+        {"bytes behind an object", [](auto& part) { add_point(part).b(0); }, "", 0},
+        {"a class", [](auto& part) { part.store(1).declare("LI\x9DNE"); }, "", 0},
+        {"texts that objects share", [](auto&) {}, "\x08shared", 0},
+        {"the section of a body", [](auto& part) { add_body(part, 77, 1); }, "", 0},
+        {"the number of a section", [](auto& part) { part.store(4).type = 77; }, "", 0},
+        {"the parameters of a feature",
+         [](auto& part) {
+             add_feature(part, "SIMPLE HOLE", {"SIMPLE_HOLE_PARMS", ""});
+         },
+         "", 0},
+        {"the assembly", [](auto& part) { part.store(6).data.resize(100); }, "", 0},
+        {"the name of a file", {}, std::string("\1\0\0\0\0\1\0\0\0\2\0\0\0", 13), 0},
         {"expressions", [](auto& part) { part.store(4).declare("EXP_expression").claimed_count = 1000000; }, "", 0},
         {"components", [](auto& part) { part.store(6).add("OCC::BasicInstance").H(); }, "", 0},
         {"references", {}, "EXTREFSTREAM", 0},
@@ -179,7 +192,8 @@ TEST_F(documents, tell_what_is_damaged) {
             SCOPED_TRACE(c.what);
             part_writer writer;
             assembly_writer(writer, {{"bolt.prt"}});
-            writer.store(1).add("POINT").H().S(1).D(7).i(0).d(1, 2, 3).c("");
+            add_point(writer);
+            writer.store(1).declare("POINT").shared_texts[0] = {"shared"};
             if (is_damaged && c.damage) c.damage(writer);
             std::vector<std::byte> bytes = writer.bytes();
             const auto text = std::as_bytes(std::span(c.text));
@@ -202,6 +216,38 @@ TEST_F(documents, tell_what_is_damaged) {
             ASSERT_EQ(part->GetObjects(UG_TYPE_POINT, &list), VORAN_OK);
             EXPECT_EQ(list->GetItem(0)->GetSubtype(), 1);
         }
+}
+
+// NX 4 changed its records while it was built, and no part of that time is known.
+TEST_F(documents, doubt_only_what_is_known_of_a_release) {
+    for (auto [version, error] : {std::pair{22, VORAN_OK}, {24, VORAN_FILE_CORRUPTED}}) {
+        part_writer writer{.version = version};
+        writer.store(1).add("POINT").H().S().D().d(1, 2, 3).c("").b(0);
+        folder.write("part.prt", writer);
+        UG_PART* part = VORAN::GetRootPart(open("part.prt"));
+        ASSERT_TRUE(part);
+        EXPECT_EQ(part->GetErrorCode(), error) << version;
+    }
+}
+
+// As one on a network drive, or when the host has too many files open.
+TEST_F(documents, are_read_when_their_file_is_there_again) {
+    part_writer writer;
+    writer.store(3).add("FEATURE_RECORD");
+    folder.write("part.prt", writer);
+    const auto file = folder.path / "part.prt", elsewhere = folder.path / "away.prt";
+    std::filesystem::rename(file, elsewhere);
+    const std::int32_t document = open("part.prt");
+    EXPECT_FALSE(VORAN::GetRootPart(document));
+    std::filesystem::rename(elsewhere, file);
+    UG_PART* part = VORAN::GetRootPart(document);
+    ASSERT_TRUE(part);
+    std::filesystem::rename(file, elsewhere);
+    UG_FEATURES* features;
+    EXPECT_EQ(part->GetFeatures(&features), VORAN_FILE_NOT_FOUND);
+    EXPECT_EQ(part->GetErrorCode(), VORAN_OK);
+    std::filesystem::rename(elsewhere, file);
+    EXPECT_EQ(part->GetFeatures(&features), VORAN_OK);
 }
 
 }  // namespace

@@ -208,7 +208,7 @@ TEST(part_load, tries_again_after_a_failure) {
     part_writer writer{.version = 30};
     made_part made(writer);
     const std::string path = made.path + ".copy.prt";
-    ug_part opened(made.document, path, true);
+    ug_part opened(made.document, path, false);
     UG_PART& part = *opened.answers();
     EXPECT_FALSE(part.IsLoaded());
     EXPECT_EQ(part.GetErrorCode(), VORAN_FILE_NOT_FOUND);

@@ -1,6 +1,7 @@
 #include "part/model_objects.h"
 #include "made_part.h"
 #include "object/attribute_objects.h"
+#include "part/part_properties.h"
 
 #include <gtest/gtest.h>
 
@@ -103,9 +104,8 @@ TEST(model_objects, the_part_tells_how_new_objects_are_shown) {
         }
         part.since(28).r(-1, -1).c("").b(0, 0).b(0).b(0);
         made_part made(writer);
-        const auto& read = read_first<ug_rm_part>(made, "RM_part");
         auto of = [&](int type) {
-            ug_rm_part::setting s = read.setting_for(type);
+            const ug_rm_part::setting& s = made.part.properties()->settings_of(type)->setting;
             return std::array{s.colour, s.font, s.width};
         };
         EXPECT_EQ(of(0), (std::array{212, 1, 0})) << "version " << version;
