@@ -16,8 +16,8 @@
 // header of a file; it comes in one buffer, or in pieces with the size of each. The host frees the buffer; or each piece, and
 // then the arrays of pieces and sizes.
 //
-// Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM are meshes. They have a second kind of data, "xmm". Operations that can't give it
-// refuse them with VORAN_NOT_THIS_BODY_KIND, and none gives them alone: VORAN_NOT_THIS_BODY.
+// Bodies of UG_TYPE_SOLID_BODY_XMM and UG_TYPE_SHEET_BODY_XMM are meshes. They have a second kind of data, "xmm". Operations that
+// can't give it refuse them with VORAN_NOT_THIS_BODY_KIND, and none gives them alone: VORAN_NOT_THIS_BODY.
 struct VORAN_API UG_BODY {
     static UG_BODY* cast(UG_ENTITY* entity);
 

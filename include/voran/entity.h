@@ -73,8 +73,8 @@ struct UG_ENTITY {
     // The lowest bit of what is stored behind GetFont; 0 before NX 8.
     virtual std::uint8_t GetDisplayWordFlag() = 0;
 
-    // The features that made the object; null when there are none. VORAN_VERSION_TOO_OLD when the part has no features. Faces and edges have
-    // none here: they answer GetFeatureId and GetFeatureIds.
+    // The features that made the object; null when there are none. VORAN_VERSION_TOO_OLD when the part has no features. Faces and
+    // edges have none here: they answer GetFeatureId and GetFeatureIds.
     virtual VORAN_ERROR GetOwningFeatures(UG_FEATURES*& table) = 0;
     // The same as a list of the stored features.
     virtual VORAN_ERROR GetFeatures(UG_FEATURE_ITERATOR*& list) = 0;

@@ -35,7 +35,7 @@ enum VORAN_ERROR : std::int32_t {
     VORAN_VERSION_NOT_SUPPORTED = 26,
     VORAN_VERSION_NOT_APPLICABLE = 27,  // parts of this release do not have what was asked for
     VORAN_ENTITY_NOT_APPLICABLE = 28,   // objects of this kind do not have what was asked for
-    VORAN_FILE_CORRUPTED = 29,
+    VORAN_FILE_CORRUPTED = 29,          // something in the file is damaged; a part that is loaded answers with the rest
     VORAN_DOCUMENT_NOT_ACTIVE = 30,
     VORAN_NO_ATTRIBUTES = 31,  // objects of this kind do not have that source of attributes
     VORAN_NO_KERNEL = 32,      // VORAN::RegisterPSComponent was not called, or with a table that lacks functions

@@ -185,7 +185,7 @@ struct UG_FEAT_HOLE_PACKAGE {
     const char* size;
     const char* fit;         // of a drill or clearance hole
     const char* screw;       // of a clearance hole
-    const char* thread_fit;  // of a threaded hole, as the next three: how far the thread engages, as "0.75"
+    const char* thread_fit;  // of a threaded hole, as the next three: how far the thread engages, as "0.75" of the diameter
     std::uint32_t thread_length_choice;
     const char* thread_length;
     std::uint32_t thread_flag;  // as GetForm3ThreadFlag

@@ -70,7 +70,7 @@ void ug_feature_record::read(record& in) {
     if (is_read && in.left() == 0) return;
     feature_tail likely = std::exchange(tail, {});
     in.seek(start);
-    bool is_found = read_end(in, 0);
+    const bool is_found = read_end(in, 0);
     if (is_read && !is_found) {
         tail = std::move(likely);
         return;
@@ -80,11 +80,9 @@ void ug_feature_record::read(record& in) {
         parameters = parameters->unread();
     }
     if (parameters) parameters->feature = this;
-    for (std::size_t rest = 1; !is_found && rest <= longest_rest(in); rest++) {
-        in.seek(start);
-        is_found = read_end(in, rest);
-    }
-    if (!is_found) throw VORAN_READ_FAILED;
+    if (is_found) return;
+    in.seek(start);
+    if (longest_rest(in) == 0 || !read_end(in, longest_rest(in))) throw VORAN_READ_FAILED;
 }
 
 void ug_feature_record::read_head(record& in) {
@@ -105,20 +103,22 @@ void ug_feature_record::read_head(record& in) {
     else if (type_name.empty()) type_name = (in.version >= 25 ? "UGS::" : "") + std::string(class_name);  // as it is stored
 }
 
-// Finds the last part of the tail behind parameters of an unknown class: it ends with the record, or `rest` bytes before.
+// Finds the last part of the tail behind parameters of an unknown class: it ends with the record, or at most `rest` bytes before.
 bool ug_feature_record::read_end(record& in, std::size_t rest) {
-    constexpr std::size_t shortest = 13, longest = 100;
-    if (in.left() < rest) return false;
-    const std::size_t end = in.position() + in.left() - rest, most = std::min(in.left() - rest, longest);
+    constexpr std::size_t longest = 100;
+    const std::size_t end = in.position() + in.left();
+    std::size_t size = 13, most = std::min(in.left(), longest + rest);
     if (!in.is_packed()) {
-        // Its numbers have a fixed size, so what is left behind it tells how much later it begins.
+        // Its numbers have a fixed size, so what is left behind it tells that size.
         in.seek(end - most);
-        return in.attempt([&] { in.read<"$closing", feature_blocks>(); }) &&
-               read_closing(in, end - most + in.left() - rest, rest);
+        if (!in.attempt([&] { in.read<"$closing", feature_blocks>(); })) return false;
+        size = most - in.left();
+        most = std::min(most, size + rest);
     }
-    for (std::size_t size = shortest; size <= most; size++) {
+    for (; size <= most; size++) {
         in.seek(end - size);
-        const ref made = in.read_reference();  // first of all stands the object that the feature made, if any
+        // Since NX 5 the object that the feature made stands first of all, if there is any. This saves most attempts.
+        const ref made = in.version >= 25 ? in.read_reference() : ref{};
         if ((!made || store->get_reference_entity(made)) && read_closing(in, end - size, rest)) return true;
     }
     return false;
@@ -128,7 +128,7 @@ bool ug_feature_record::read_end(record& in, std::size_t rest) {
 bool ug_feature_record::read_closing(record& in, std::size_t start, std::size_t rest) {
     in.seek(start);
     stored_closing found;
-    if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() != rest) return false;
+    if (!in.attempt([&] { in.read<"$closing'closing'", feature_blocks>(found); }) || in.left() > rest) return false;
     if (rest > 0 && found.owned.kind != owned_body) return false;
     if (found.result && !store->get_reference_entity(found.result)) return false;
     take(tail, found);

@@ -35,7 +35,7 @@ constexpr std::string_view text_of_class(std::string_view name) {
 // Also when a later release changed the parameters: the tail is found from behind.
 TEST(feature_records, have_a_type_and_a_place_in_the_history_in_all_releases) {
     for (int version : {18, 20, 21, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 36})
-        for (bool is_packed : {false, version >= 25})
+        for (bool is_packed : {false, version >= 21})
             for (const stored_feature& stored : features) {
                 SCOPED_TRACE(testing::Message()
                              << version << (is_packed ? " packed " : " ") << stored.type << ' ' << stored.class_name);
@@ -67,10 +67,10 @@ TEST(feature_records, were_understood_when_no_byte_is_left) {
 
 // No file shows how these records end.
 TEST(feature_records, of_unseen_releases_may_have_more_behind_their_tail) {
-    for (int version : {15, 16, 17, 19, 22})
+    for (auto [version, is_packed] : {std::pair(15, false), {16, false}, {17, false}, {19, false}, {22, false}, {22, true}})
         for (bool is_known : {true, false}) {
-            SCOPED_TRACE(testing::Message() << version << ' ' << is_known);
-            part_writer writer{.version = version};
+            SCOPED_TRACE(testing::Message() << version << (is_packed ? " packed " : " ") << is_known);
+            part_writer writer{.version = version, .is_packed = is_packed};
             const stored_value owned = stored_value::of({{"body", 8}, {"kind", 6005}});
             add_feature(writer, "SPLINE", {is_known ? "BCURVE_feature_parms" : "made_by_a_later_release", "$curve r"},
                         {{"closing", stored_value::of({{"sequence", 300}, {"relation", 2}, {"owned", owned}})}})
