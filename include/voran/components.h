@@ -43,8 +43,8 @@ struct VORAN_API UG_COMPONENT {
     virtual UG_ITERATOR* GetSortedChildren() = 0;
     // The full path.
     virtual const wchar_t* GetPartFileName() = 0;
-    // Null when the part's file was not found, can't be read or was not loaded. A component that shows nothing may have its part all
-    // the same, as when its reference set is left out: GetLoadStatus tells.
+    // Null when the part's file was not found, can't be read or was not loaded. A component that load options or a
+    // reference set leave out may have its part all the same: GetLoadStatus tells.
     virtual UG_PART* GetPart() = 0;
     // Null for the root.
     virtual UG_COMPONENT* GetParent() = 0;
