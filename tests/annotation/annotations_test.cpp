@@ -420,6 +420,19 @@ TEST(annotations, are_known_by_what_they_touch) {
     EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
 }
 
+TEST(annotations, of_an_object_are_refused_without_memory_for_them) {
+    annotation_writer writer(33);
+    writer.add_label_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION) + made.shown(UG_TYPE_DIMENSION), 1);
+    memory_budget& budget = made.part.file().budget();
+    budget.charge(static_cast<std::size_t>(budget.left()) - 20);
+    UG_ITERATOR* list;
+    EXPECT_EQ(made.first(UG_TYPE_LINE)->GetAnnotations(list), VORAN_READ_FAILED);
+    EXPECT_EQ(list->GetCount(), 0);
+    EXPECT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);  // the part has all else
+}
+
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
     for (int version : {18, 24}) {
         SCOPED_TRACE(version);
