@@ -81,19 +81,21 @@ VORAN_ERROR centerline_answers::GetSize2(double& size) {
 }
 
 // Without values of its own a centerline has the same one at all its ends.
+static const std::vector<double>& default_values_of(const ug_centerline& centerline) {
+    return centerline.part->known_about<std::vector<double>>(centerline, [&] {
+        constexpr std::int32_t straight[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
+                                             UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
+        const bool is_straight = std::ranges::count(straight, centerline.subtype) != 0;
+        const std::size_t count = is_straight ? std::max<std::size_t>(2 * centerline.held().size() + 2, 4) : 2;
+        return std::vector<double>(count, centerline.sizes[1]);
+    });
+}
+
 VORAN_ERROR centerline_answers::GetValues(std::uint32_t& count, const double*& values) {
     count = 0;
     values = nullptr;
     return guarded([&] {
-        std::scoped_lock hold(centerline_.part->lock);
-        if (centerline_.values.empty() && default_values_.empty()) {
-            constexpr std::int32_t straight[] = {UG_ANNOTATION_LINE_CENTERLINE, UG_ANNOTATION_BOLT_CENTERLINE,
-                                                 UG_ANNOTATION_PMI_LINE_CENTERLINE, UG_ANNOTATION_PMI_BOLT_CENTERLINE};
-            bool is_straight = std::ranges::count(straight, centerline_.subtype) != 0;
-            default_values_.assign(is_straight ? std::max<std::size_t>(2 * centerline_.held().size() + 2, 4) : 2,
-                                   centerline_.sizes[1]);
-        }
-        const std::vector<double>& given = centerline_.values.empty() ? default_values_ : centerline_.values;
+        const std::vector<double>& given = centerline_.values.empty() ? default_values_of(centerline_) : centerline_.values;
         count = static_cast<std::uint32_t>(given.size());
         values = given.data();
     });

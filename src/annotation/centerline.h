@@ -20,7 +20,6 @@ struct centerline_answers : UG_ANNOTATION_CENTERLINE {
 
 private:
     const ug_centerline& centerline_;
-    std::vector<double> default_values_;  // made when the host asks
 };
 
 // A line through the centre of something round or symmetric.

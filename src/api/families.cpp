@@ -66,6 +66,9 @@ constexpr type_family type_families[] = {
     {UG_TYPE_MODELING_VIEW, family::cameras},          {UG_TYPE_DRAFTING_VIEW, family::cameras},
 };
 
+// They have no objects of their own. Only `related` asks for them, and tells when they can't be read.
+constexpr family only_links[] = {family::annotation_links, family::view_contents};
+
 const family_rule& rule_of(family name) { return *std::ranges::find(families, name, &family_rule::name); }
 
 }  // namespace
@@ -103,7 +106,7 @@ VORAN_ERROR ug_part::load_family(family name) {
         throw;
     }
     if (is_out_of_reach(error)) return loaded_families_.extract(known).mapped();
-    if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED) error_ = VORAN_READ_FAILED;
+    if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED && !std::ranges::count(only_links, name)) error_ = VORAN_READ_FAILED;
     return error;
 }
 
@@ -125,7 +128,8 @@ const std::vector<ug_entity*>& ug_part::related(relation why, const ug_entity& o
     static const std::vector<ug_entity*> none;
     std::scoped_lock hold(lock);
     for (auto [known, name] : relating_families)
-        if (known == why) load_family(name);
+        if (known == why)
+            if (VORAN_ERROR error = load_family(name); error != VORAN_FILE_CORRUPTED) throw_error(error);
     auto found = related_.find({&object, why});
     return found == related_.end() ? none : found->second;
 }

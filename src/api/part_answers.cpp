@@ -79,6 +79,7 @@ const wchar_t* part_answers::GetFilePath() { return path_.c_str(); }
 VORAN_ERROR part_answers::GetErrorCode() {
     VORAN_ERROR error = part.error();
     if (error == VORAN_OK && was_refused_) error = part.check_document_active();
+    if (error == VORAN_OK) error = guarded([&] { part.meet_components(); });  // memory may have run out in Load
     return error == VORAN_OK && part.is_damaged() ? VORAN_FILE_CORRUPTED : error;
 }
 

@@ -111,9 +111,10 @@ VORAN_ERROR datum_answers::GetLabel(UG_GDT_DATUM_LABEL* label) {
     return guarded([&] {
         throw_error(datum_.check_document_active());
         if (!label) return;
-        *label = {datum_.label().c_str(), 0, 4};
+        UG_GDT_DATUM_LABEL found{datum_.label().c_str(), 0, 4};
         for (const ug_entity* by : datum_.part->related(relation::tolerance, datum_))
-            if (const auto* symbol = dynamic_cast<const ug_tol_ident_instance*>(by)) label->value = symbol->label_value;
+            if (const auto* symbol = dynamic_cast<const ug_tol_ident_instance*>(by)) found.value = symbol->label_value;
+        *label = found;
     });
 }
 

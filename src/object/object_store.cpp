@@ -58,15 +58,20 @@ void object_store::load_class(std::string_view name) {
     if (const ug_om_class* stored = classes_.find_class(name)) load(*stored);
 }
 
+// Some classes are in no real part that is known. Where all records of a class go on behind what was read, its layout may be wrong.
 void object_store::load(const ug_om_class& stored) {
+    bool has_end = false, has_rest = false;
     for (const auto& object : objects_of(stored))
-        if (object && !object->is_read) load_object(*object);
+        if (object && !object->is_read) (load_object(*object) == 0 ? has_end : has_rest) = true;
+    if (has_end && has_rest) part_.note_doubt();
 }
 
-// An object for which memory runs out is as if it had never been read.
-void object_store::load_object(ug_entity& object) try {
+// Gives how many bytes are left behind it. An object for which memory runs out is as if it had never been read.
+std::size_t object_store::load_object(ug_entity& object) try {
     object.is_read = true;
-    if (read_object(object) && object.include_in_type_index()) part_.index_object(object);
+    std::size_t rest = 0;
+    if (read_object(object, rest) && object.include_in_type_index()) part_.index_object(object);
+    return rest;
 } catch (...) {
     const std::uint32_t index = object.index;
     const object_class& known =
@@ -77,11 +82,11 @@ void object_store::load_object(ug_entity& object) try {
 }
 
 // A record that ends too early leaves an object with what was read; one that can't be understood is not listed.
-bool object_store::read_object(ug_entity& object) {
+bool object_store::read_object(ug_entity& object, std::size_t& rest) {
     try {
         record in(classes_, object.index, &object);
         object.read(in);
-        if (in.left() != 0) part_.note_doubt();
+        rest = in.left();
         return true;
     } catch (VORAN_ERROR error) {
         if (is_out_of_reach(error)) throw;

@@ -39,8 +39,8 @@ private:
     void place(ug_entity& object, std::uint32_t index, const object_class& known);
     std::span<const std::unique_ptr<ug_entity>> objects_of(const ug_om_class& stored) const;
     void load(const ug_om_class& stored);
-    void load_object(ug_entity& object);
-    bool read_object(ug_entity& object);
+    std::size_t load_object(ug_entity& object);
+    bool read_object(ug_entity& object, std::size_t& rest);
 
     ug_part& part_;
     std::int32_t number_;

@@ -45,8 +45,12 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     placed_part found = known_part(name);
     if (!found.part) found = add_component(name, find_component_file(user, name));
     ug_part& part = *found.part;
-    if (!may_use(user, part)) found.refused = VORAN_INVALID_COMPONENT_VERSION;
-    else if (part.open() == VORAN_OK && part.is_assembly() && loads_components()) part.ensure_loaded(), part.meet_components();
+    if (!may_use(user, part)) {
+        found.refused = VORAN_INVALID_COMPONENT_VERSION;
+    } else if (part.open() == VORAN_OK && part.is_assembly()) {
+        if (loads_components()) part.ensure_loaded();
+        part.meet_components();
+    }
     return found;
 }
 

@@ -109,7 +109,7 @@ VORAN_ERROR ug_part::ensure_ready() {
 
 // A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
 void ug_part::load_again(VORAN_OPTIONS options) {
-    const bool had_components = document_.loads_components(), had_failed = state_ == load_state::failed;
+    const bool had_components = document_.loads_components(), had_failed = !is_loaded() && error_ != VORAN_OK;
     document_.load = options;
     guarded([&] {
         std::scoped_lock hold(lock);
@@ -125,12 +125,14 @@ void ug_part::load_again(VORAN_OPTIONS options) {
 }
 
 void ug_part::meet_components() {
-    std::scoped_lock hold(lock);
     if (arrivals_ == document_.arrivals() || !assembly()) return;
+    std::scoped_lock hold(lock);
+    const int arrivals = document_.arrivals();  // more may come meanwhile
+    if (arrivals_ == arrivals) return;
     complete_assembly();
     retire(known_);
     loaded_families_.erase(family::annotation_links);  // of all links from the other end, only these lead into components
-    arrivals_ = document_.arrivals();
+    arrivals_ = arrivals;
 }
 
 // Back to a part that was not opened yet. What it had is kept when other parts and threads may hold it.

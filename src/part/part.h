@@ -174,7 +174,7 @@ private:
     std::atomic<load_state> state_ = load_state::unread;
     std::atomic<VORAN_ERROR> error_ = VORAN_OK;
     std::atomic<bool> is_damaged_ = false;
-    int arrivals_ = 0;
+    std::atomic<int> arrivals_ = 0;
 
     // A store is read when it is first asked for.
     struct store_slot {

@@ -420,6 +420,50 @@ TEST(annotations, are_known_by_what_they_touch) {
     EXPECT_EQ(annotations_on(first(one, UG_TYPE_BODY), first(one, UG_TYPE_LINE)), in_top);
 }
 
+TEST(centerlines, have_a_value_for_each_end_also_when_components_come_later) {
+    annotation_writer bolt(33), top(33);
+    top.part.file_name = "top.prt";
+    assembly_writer assembly(top.part, {{"bolt.prt"}});
+    store_writer& model = top.part.store(1);
+    model.files = {{"top.prt", "", 'O', {}}};
+    record_writer& centerline = top.add("Annot::LineCenterline", "");
+    for (int end = 0; end < 2; end++) {
+        record_writer& line = add_curve(bolt.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c("");
+        int occurrence = add_change(top.part, assembly.component(0), "bolt.prt", line.tag).tag;
+        top.link(centerline, "ANASOC",
+                 [&](record_writer out) { return out.r(model.add_reference(0, occurrence)).i(1, 1, 1, 0); });
+    }
+    part_folder folder;
+    folder.write("bolt.prt", bolt.part);
+    folder.write("top.prt", top.part);
+    folder.open("top.prt", VORAN_LOAD_STRUCTURE_ONLY);
+    UG_PART& part = *VORAN::GetRootPart(0);
+    UG_ITERATOR* annotations;
+    ASSERT_EQ(part.GetAnnotations(&annotations), VORAN_OK);
+    UG_ANNOTATION_CENTERLINE* data;
+    ASSERT_EQ(UG_ANNOTATION::cast(annotations->GetItem(0))->GetCenterline(data), VORAN_OK);
+    for (std::uint32_t expected : {4u, 6u}) {
+        std::uint32_t count;
+        const double* values;
+        EXPECT_EQ(data->GetValues(count, values), VORAN_OK);
+        EXPECT_EQ(count, expected);
+        part.Load(VORAN_LOAD_COMPONENT_PARTS);
+    }
+}
+
+TEST(annotations, of_an_object_are_refused_without_memory_for_them) {
+    annotation_writer writer(33);
+    writer.add_label_on(add_curve(writer.part, "WireFrame::Line").d(0, 0, 0, 9, 0, 0).c(""));
+    made_part made(writer.part);
+    ASSERT_EQ(made.shown(UG_TYPE_ANNOTATION) + made.shown(UG_TYPE_DIMENSION), 1);
+    memory_budget& budget = made.part.file().budget();
+    budget.charge(static_cast<std::size_t>(budget.left()) - 20);
+    UG_ITERATOR* list;
+    EXPECT_EQ(made.first(UG_TYPE_LINE)->GetAnnotations(list), VORAN_READ_FAILED);
+    EXPECT_EQ(list->GetCount(), 0);
+    EXPECT_EQ(made.shown(UG_TYPE_ANNOTATION), 1);  // the part has all else
+}
+
 TEST(leaders, of_old_labels_are_lines_of_their_own) {
     for (int version : {18, 24}) {
         SCOPED_TRACE(version);

@@ -218,15 +218,21 @@ TEST_F(documents, tell_what_is_damaged) {
         }
 }
 
-// NX 4 changed its records while it was built, and no part of that time is known.
+// NX 4 changed its records while it was built, and no part of that time is known. Nor are records of some classes.
 TEST_F(documents, doubt_only_what_is_known_of_a_release) {
-    for (auto [version, error] : {std::pair{22, VORAN_OK}, {24, VORAN_FILE_CORRUPTED}}) {
-        part_writer writer{.version = version};
-        writer.store(1).add("POINT").H().S().D().d(1, 2, 3).c("").b(0);
+    struct {
+        int version, sound_points;
+        VORAN_ERROR error;
+    } cases[] = {{22, 1, VORAN_OK}, {24, 1, VORAN_FILE_CORRUPTED}, {24, 0, VORAN_OK}};
+    for (const auto& c : cases) {
+        part_writer writer{.version = c.version};
+        auto add = [&]() -> record_writer& { return writer.store(1).add("POINT").H().S().D().d(1, 2, 3).c(""); };
+        for (int i = 0; i < c.sound_points; i++) add();
+        for (int i = 0; i < 2; i++) add().b(0);
         folder.write("part.prt", writer);
         UG_PART* part = VORAN::GetRootPart(open("part.prt"));
         ASSERT_TRUE(part);
-        EXPECT_EQ(part->GetErrorCode(), error) << version;
+        EXPECT_EQ(part->GetErrorCode(), c.error) << c.version;
     }
 }
 

@@ -232,6 +232,26 @@ TEST(memory, may_run_out_when_an_array_gives_its_expression) {
     EXPECT_TRUE(count);
 }
 
+// The sub-assembly has one more bolt than the assembly knows.
+TEST(memory, may_run_out_when_components_arrive) {
+    part_folder folder;
+    folder.write("bolt.prt", part_writer{});
+    folder.write("box.prt", {{"bolt.prt", 1}, {"bolt.prt", 2}}, part_writer{.saves = {{100, "NX 12.0.0.27", "user"}}});
+    folder.write("top.prt", {{"box.prt", 10, {{"bolt.prt", 11}}}});
+    const std::wstring path = wide((folder.path / "top.prt").string());
+    bool has_failed = true;
+    for (std::size_t number = 0; has_failed; number++) {
+        VORAN::OpenFile(path.c_str(), VORAN_LOAD_STRUCTURE_ONLY, nullptr, nullptr);
+        UG_PART* part = VORAN::GetRootPart(0);
+        UG_COMPONENT* box = UG_COMPONENT::cast(VORAN::GetRootComponent(0)->GetChildren()->GetItem(0));
+        EXPECT_EQ(box->GetChildren()->GetCount(), 1);
+        has_failed = fail_allocation(number, [&] { part->Load(VORAN_LOAD_COMPONENT_PARTS); });
+        EXPECT_EQ(part->GetErrorCode(), VORAN_OK) << number;
+        EXPECT_EQ(box->GetChildren()->GetCount(), 2) << number;
+        VORAN::Terminate();
+    }
+}
+
 // So they can be made again where they are.
 TEST(memory, is_not_needed_by_objects_that_were_not_read) {
     for (std::span<const object_class> classes : object_classes())
