@@ -100,7 +100,7 @@ const UG_PMI_INSTANCE_PLACEMENT* product_definition_instance_answers::GetPlaceme
 }
 
 UG_ANNOTATION* product_definition_instance_answers::GetDisplayedObject() {
-    return instance_.when_active<UG_ANNOTATION*>(instance_.displayed());
+    return guarded_answer([&] { return instance_.when_active<UG_ANNOTATION*>(instance_.displayed()); });
 }
 
 bool product_definition_instance_answers::IsValid() { return instance_.check_document_active() == VORAN_OK; }
