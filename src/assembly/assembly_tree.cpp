@@ -106,7 +106,7 @@ void tree_builder::build() {
 
     auto root = std::ranges::find(components, ref(), [](const ug_component* c) { return c->links.parent; });
     if (root == components.end()) return;
-    tree_.root = *root;
+    if (is_first) tree_.root = *root;  // never written again: other threads read it
     ug_component& top = *tree_.root;
     take_stored_children(top);
     take_lost_components(components);

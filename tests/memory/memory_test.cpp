@@ -252,6 +252,18 @@ TEST(memory, may_run_out_when_components_arrive) {
     }
 }
 
+TEST(memory, may_run_out_when_a_symbol_is_asked_for_first) {
+    part_writer writer;
+    writer.store(1).add("SMSP_INST_combined").layout("$shown 2r [r] [r]", {}, list_of<annotation_blocks>);
+    bool has_failed = true;
+    for (std::size_t number = 0; has_failed; number++) {
+        made_part made(writer);
+        ASSERT_EQ(made.shown(UG_TYPE_PMI_INSTANCE), 1);
+        auto* instance = UG_PRODUCT_DEFINITION_INSTANCE::cast(made.first(UG_TYPE_PMI_INSTANCE));
+        has_failed = fail_allocation(number, [&] { instance->GetDisplayedObject(); });
+    }
+}
+
 // So they can be made again where they are.
 TEST(memory, is_not_needed_by_objects_that_were_not_read) {
     for (std::span<const object_class> classes : object_classes())

@@ -85,6 +85,7 @@ TEST(threads, ask_while_components_arrive) {
         run_in_threads([&](int number) {
             UG_PART* part = VORAN::GetRootPart(0);
             if (number % 4 == 0 && part) part->Load(VORAN_LOAD_COMPONENT_PARTS);
+            else VORAN::GetNumOfAllParts(0);  // while the tree is built again
             EXPECT_TRUE(ask_document(0)) << file;
         });
         VORAN::Terminate();
