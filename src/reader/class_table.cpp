@@ -228,10 +228,11 @@ void class_table::read_tags() {
 
 // Of two objects with the same tag the later one counts. Most parts are read without this question, so their tags are never sorted.
 std::optional<std::uint32_t> class_table::object_with_tag(std::int32_t tag) const {
-    std::call_once(tags_are_sorted_, [&] { by_tag_ = sort_by_tag(tags_); });
+    std::scoped_lock hold(sorting_);  // std::call_once would stay locked on Windows when memory runs out
+    if (!by_tag_) by_tag_ = sort_by_tag(tags_);
     auto tag_of = [&](std::uint32_t object) { return static_cast<std::uint32_t>(tags_[object]); };
-    auto behind = std::ranges::upper_bound(by_tag_, static_cast<std::uint32_t>(tag), {}, tag_of);
-    if (behind == by_tag_.begin() || tags_[*std::prev(behind)] != tag) return std::nullopt;
+    auto behind = std::ranges::upper_bound(*by_tag_, static_cast<std::uint32_t>(tag), {}, tag_of);
+    if (behind == by_tag_->begin() || tags_[*std::prev(behind)] != tag) return std::nullopt;
     return *std::prev(behind);
 }
 

@@ -97,8 +97,8 @@ private:
     std::uint32_t object_count_ = 0;
     std::vector<std::uint32_t> starts_, ends_;  // of the objects
     std::vector<std::int32_t> tags_;
-    mutable std::once_flag tags_are_sorted_;
-    mutable std::vector<std::uint32_t> by_tag_;
+    mutable std::mutex sorting_;
+    mutable std::optional<std::vector<std::uint32_t>> by_tag_;  // made when it is first asked for
 };
 
 }  // namespace voran
