@@ -64,8 +64,9 @@ TEST(null_outputs, are_refused_by_objects) {
     EXPECT_EQ(table.GetSectionOrigin(0, nullptr), VORAN_INVALID_PARAMETER);
 }
 
-// Whoever refuses writes its outputs, too: `ask_object` sees to that.
+// Whoever refuses writes its outputs, too.
 TEST(outputs, are_cleared_by_objects_of_all_classes) {
+    checks_outputs = true;
     part_writer writer;
     made_part made(writer);
     for (bool is_active : {true, false}) {
@@ -79,6 +80,7 @@ TEST(outputs, are_cleared_by_objects_of_all_classes) {
                 ask_object(*object);
             }
     }
+    checks_outputs = false;
 }
 
 }  // namespace

@@ -169,10 +169,10 @@ void ask_getter(const char* name, Interface& object, Result (Interface::*getter)
                     (object.*getter)(each.pass()...);
                     (each.look_at(in), ...);
                 } else {
-                    constexpr bool can_fail = std::is_same_v<Result, VORAN_ERROR>;
-                    if (can_fail) (std::ranges::fill(bytes_of(each), old_byte), ...);
+                    const bool is_checked = checks_outputs && std::is_same_v<Result, VORAN_ERROR>;
+                    if (is_checked) (std::ranges::fill(bytes_of(each), old_byte), ...);
                     Result result = (object.*getter)(each.pass()...);
-                    if (can_fail && (is_old(each) || ...)) std::fprintf(stderr, "%s wrote no answer\n", name), std::abort();
+                    if (is_checked && (is_old(each) || ...)) std::fprintf(stderr, "%s wrote no answer\n", name), std::abort();
                     (each.look_at(in), ...);
                     if constexpr (!std::is_pointer_v<Result> || !std::is_arithmetic_v<std::remove_pointer_t<Result>>)
                         in(reader::answer, result);

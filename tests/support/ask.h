@@ -6,6 +6,9 @@
 // Asks everything that hosts can ask, and reads every answer to its end, so that the sanitizers see where it leads.
 namespace voran {
 
+// Does it end the program when a getter that can give an error leaves an output as it was? Not for any bytes: an answer may look like that.
+inline bool checks_outputs = false;
+
 void ask_part(UG_PART& part);
 void ask_features(UG_FEATURES& features);
 // All that an object may be
