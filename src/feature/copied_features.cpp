@@ -52,8 +52,8 @@ ug_matrix4X4* copied_features::place_of(const ug_feature_record& feature) {
     return place ? &(repeated_[feature.index] = *place) : place_outside_arrays(feature);
 }
 
-// A copy knows how it is moved. The master is moved by its own instance, and by the set that holds the two together; when the instance
-// does not tell, the array does.
+// A copy knows how it is moved. The master is moved by its own instance, and by the set that holds the two together, if there is one; when
+// the instance does not tell, the array does.
 std::optional<ug_matrix4X4> copied_features::place_in_array(const ug_feature_record& feature) {
     auto moved = [&](const ug_feature_record* by) { return by ? place_outside_arrays(*by) : nullptr; };
     const auto* copy = parameters_as<ug_array_instance>(&feature);
@@ -66,7 +66,7 @@ std::optional<ug_matrix4X4> copied_features::place_in_array(const ug_feature_rec
     if (auto array = arrays_.find(instance); array != arrays_.end() && !moved(instance))
         return combined({moved(array->second), &parameters_as<ug_array>(array->second)->matrix, moved(master)});
     const auto* set = instance->link<ug_feature_record>(parameters_as<ug_array_instance>(instance)->named_parent);
-    return combined({moved(set), moved(instance), moved(master)});
+    return combined({set == master ? nullptr : moved(set), moved(instance), moved(master)});
 }
 
 ug_matrix4X4* copied_features::place_outside_arrays(const ug_feature_record& feature) {

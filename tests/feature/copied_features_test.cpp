@@ -81,9 +81,14 @@ TEST(copied_features, stand_behind_their_mirrors) {
     EXPECT_EQ(made.transform_of(mirrored_extrude), made.transform_of(extrude));
 }
 
-// A set holds what is repeated and its first instance, which the array names. Each may be moved.
+// A set may hold what is repeated and its first instance, which the array names. Each may be moved.
 TEST(copied_features, stand_where_their_array_took_them) {
-    for (bool is_instance_moved : {true, false}) {
+    const struct {
+        bool is_instance_moved, is_in_set;
+        vec3 master;
+    } cases[] = {
+        {true, true, {1, 20, 300}}, {false, true, {1, 50, 4000}}, {true, false, {1, 0, 300}}, {false, false, {1, 50, 4000}}};
+    for (const auto& c : cases) {
         part_writer writer{.version = 33};
         auto moved = [&](double x, double y, double z) { return stored_fields{{"transform", move_by(writer, x, y, z)}}; };
         auto add_instance = [&](const record_writer& of, const stored_value& by, stored_fields tail) -> record_writer& {
@@ -96,7 +101,8 @@ TEST(copied_features, stand_where_their_array_took_them) {
         stored_fields in_set = moved(0, 20, 0);
         in_set.insert({"master", pad});
         const record_writer& set = add_feature(writer, "TRANSFORM_ISET", {"TRANSFORM_ISET_PARMS", ""}, in_set);
-        const record_writer& first = add_instance(set, matrix(0, 0, 0), is_instance_moved ? moved(0, 0, 300) : stored_fields{});
+        const record_writer& first =
+            add_instance(c.is_in_set ? set : pad, matrix(0, 0, 0), c.is_instance_moved ? moved(0, 0, 300) : stored_fields{});
         stored_fields in_array = moved(0, 0, 4000);
         in_array.insert({"master", first});
         const record_writer& array = add_feature(
@@ -104,9 +110,8 @@ TEST(copied_features, stand_where_their_array_took_them) {
             {"LINEAR_ISET_PARMS", "12r <CM_matrix: 16d'values'>'matrix' 2i b", {{"matrix", matrix(0, 50, 0)}}}, in_array);
         const record_writer& copy = add_instance(array, matrix(7, 0, 0), {});
         made_copies made(writer);
-        const vec3 master = is_instance_moved ? vec3{1, 20, 300} : vec3{1, 50, 4000};
-        EXPECT_EQ(made.place_of(pad, {}), master);
-        EXPECT_EQ(made.place_of(first, {}), master);
+        EXPECT_EQ(made.place_of(pad, {}), c.master);
+        EXPECT_EQ(made.place_of(first, {}), c.master);
         EXPECT_EQ(made.place_of(copy, {}), (vec3{8, 0, 4000}));
     }
 }
