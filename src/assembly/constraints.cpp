@@ -142,7 +142,6 @@ VORAN_ERROR ug_constraint::GetExpression(UG_EXPRESSION** expression) {
         const ug_constraint_data& stored = find_data();
         auto* found = stored.target<ug_expression>(stored.expression);
         if (!found || !found->is_named()) return;
-        std::scoped_lock hold(part->lock);
         part->load_family(family::units);
         *expression = copy_for_host(found->to_host());
     });

@@ -70,7 +70,9 @@ double ug_expression::shown_number() const {
 }
 
 UG_EXPRESSION ug_expression::to_host() {
-    if (const ug_unit* chosen = target<ug_unit>(unit)) unit_name = chosen->shown_name();
+    std::scoped_lock hold(part->lock);
+    const ug_unit* chosen = target<ug_unit>(unit);
+    if (chosen && unit_name.empty()) unit_name = chosen->shown_name();  // once: hosts read it
     UG_EXPRESSION e{.name = definition.name.data(),
                     .formula = definition.formula.data(),
                     .kind = kind,
