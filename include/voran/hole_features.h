@@ -12,7 +12,7 @@ struct UG_PART_EXPRESSION;
 // Getters with an expression answer null when there is none, and VORAN_NOT_THIS_KIND when they don't fit the kind of hole. An expression
 // gives its number in its own unit, which UG_PART::GetExpressions tells by its name: 12 for 12 mm, beside a position in inches.
 //
-// This lists all holes of a part, also suppressed ones:
+// This lists all holes of a part, also suppressed ones, but none that copied faces have made:
 //
 //     for (std::int32_t i = 0; i < features->GetFeatures()->GetCount(); i++) {
 //         std::uint32_t id = features->GetFeatures()->GetFeatureId(i), master = id;
