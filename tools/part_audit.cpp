@@ -39,7 +39,7 @@ struct audit {
         files++;
         for (object_store* store : part.all_stores())
             for (const ug_om_class& stored : store->classes().classes) read_class(part, *store, stored);
-        if (!part.is_damaged()) return;
+        if (part.damage() == VORAN_OK) return;
         damaged_files++;
         std::printf("%s: damaged\n", path.c_str());
     }

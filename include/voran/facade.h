@@ -50,8 +50,8 @@ public:
     // 0 when no document is active.
     static std::int32_t GetActiveDocument();
 
-    // Null when the file can't be read, for which ValidateUgFile gives the reason, or when the document is not active. A file that
-    // was missing or locked is tried again by the next call.
+    // Null when the document is not active, and for good when its file could not be read: that takes a new document. ValidateUgFile gives
+    // the reason.
     static UG_PART* GetRootPart(std::int32_t document);
     // The top of the component tree; null for a part that is not an assembly.
     static UG_COMPONENT* GetRootComponent(std::int32_t document);

@@ -52,21 +52,21 @@ static_assert(sizeof(UG_VIEW_BODIES) == 16);
 //
 // A part that is not loaded yet is loaded by the first operation that needs it. While the document is not active, or when the
 // part can't be loaded, getters answer 0, false or null where nothing else is said, and operations with a VORAN_ERROR give the
-// reason and clear their outputs. A file that is missing or locked for a moment is tried again by the next operation. What an
-// operation gives belongs to the part, where the host is not said to free it.
+// reason and clear their outputs. What could not be read, as a file was missing or locked for a moment, stays missing until Load. What
+// an operation gives belongs to the part, where the host is not said to free it.
 struct UG_PART {
     virtual bool IsAssembly() = 0;
     // Is it the part of the document's own file?
     virtual bool IsRootPart() = 0;
     virtual bool IsDocumentActive() = 0;
     virtual bool IsLoaded() = 0;
-    // Decides for the whole document whether parts of components are loaded. Tries again when the part could not be loaded before;
-    // GetErrorCode tells how it went. Later answers know the parts that came; what the host has from before stays valid. Files of
-    // components that were not found are not looked for again: that takes a new document.
+    // Decides for the whole document whether parts of components are loaded, and reads what was missing in any of its parts. Then they
+    // answer as in a new document, but for files that were saved again meanwhile; GetErrorCode tells how it went for this part. What the
+    // host has from before stays valid.
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
     // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what is damaged in the file; some of it
-    // shows only when it is asked for.
+    // shows only when it is asked for. Other errors may also mean that its file was out of reach when more was asked for.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
     // The objects of a UG_TYPE, in a list that stays as it is. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.

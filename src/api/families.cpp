@@ -87,7 +87,7 @@ void ug_part::read_family(family name) {
 }
 
 // A family is tried again when it failed, or one that it needs, and the host loads the part again. Until then the part keeps the error;
-// a damaged section is none, as the part has the others. When memory runs out, the family is as if it had never been asked for.
+// a section that can't be read is none, as the part has the others. When memory runs out, the family is as if it had never been asked for.
 VORAN_ERROR ug_part::load_family(family name) {
     std::scoped_lock hold(lock);
     auto [known, is_new] = loaded_families_.try_emplace(name, VORAN_OK);
@@ -98,15 +98,14 @@ VORAN_ERROR ug_part::load_family(family name) {
         for (family needed : rule.needs)
             if (VORAN_ERROR of_needed = load_family(needed); of_needed != VORAN_OK) error = of_needed;
         read_family(name);
-        if (const store_slot* slot = slot_of(rule.store); slot && slot->is_damaged()) error = VORAN_FILE_CORRUPTED;
+        if (const store_slot* slot = slot_of(rule.store); slot && slot->is_damaged()) error = damage();
     } catch (VORAN_ERROR failed) {
         error = failed;
+        if (error != damage() && !std::ranges::count(only_links, name)) error_ = VORAN_READ_FAILED;
     } catch (...) {
         loaded_families_.erase(known);
         throw;
     }
-    if (is_out_of_reach(error)) return loaded_families_.extract(known).mapped();
-    if (error != VORAN_OK && error != VORAN_FILE_CORRUPTED && !std::ranges::count(only_links, name)) error_ = VORAN_READ_FAILED;
     return error;
 }
 

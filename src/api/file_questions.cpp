@@ -106,7 +106,9 @@ const class_table* file_questions::find_store(int type) try {
     throw as_damage(error);
 }
 
+// A part may lack the others.
 void file_questions::validate() {
+    if (!find_store(model)) throw VORAN_FILE_CORRUPTED;
     for (store_type type : {model, features, expressions, assembly, facets}) find_store(type);
 }
 

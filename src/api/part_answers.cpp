@@ -80,12 +80,16 @@ VORAN_ERROR part_answers::GetErrorCode() {
     VORAN_ERROR error = part.error();
     if (error == VORAN_OK && was_refused_) error = part.check_document_active();
     if (error == VORAN_OK) error = guarded([&] { part.meet_components(); });  // memory may have run out in Load
-    return error == VORAN_OK && part.is_damaged() ? VORAN_FILE_CORRUPTED : error;
+    return error == VORAN_OK ? part.damage() : error;
 }
 
 void part_answers::Load(VORAN_OPTIONS options) {
     was_refused_ = !part.document().is_active();
-    if (!was_refused_) guarded([&] { part.load_again(options); });
+    if (was_refused_) return;
+    guarded([&] {
+        part.document().load_again(options);
+        part.ensure_loaded();
+    });
 }
 
 // --- Layers, colours, fonts
@@ -175,11 +179,9 @@ UG_SAVE_HISTORY* part_answers::GetSaveHistory() {
 }
 
 UG_EXPRESSIONS* part_answers::GetExpressions() {
-    return ask(part, [&](part_properties& p) -> UG_EXPRESSIONS* {
-        std::scoped_lock hold(part.lock);
+    return ask(part, [&](part_properties&) -> UG_EXPRESSIONS* {
         part.load_family(family::units);
-        if (!p.expressions) p.expressions.emplace(part);
-        return &*p.expressions;
+        return &part.known<ug_expressions>([&] { return std::make_unique<ug_expressions>(part); });
     });
 }
 

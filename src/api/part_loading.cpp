@@ -11,8 +11,9 @@ namespace voran {
 
 // What happens in order when a part is loaded.
 void ug_part::load() {
-    auto open = file().container().keep_open();
+    auto open = file().container().source().keep_open();
     settle_version();
+    file_records_of(*store(store_kind::model));  // while the file can be read: many answers need them
     if (has_features()) read_family(family::expressions);
     read_family(family::model);
     if (has_features()) read_family(family::directions);

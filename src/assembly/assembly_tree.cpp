@@ -70,6 +70,7 @@ public:
 
 private:
     void identify(ug_instance& instance);
+    void place(ug_instance& instance);
     void identify(ug_component& component);
     std::string_view file_behind(const ug_entity& object, ref to) const;
     placed_part find_part(std::string_view file);
@@ -90,6 +91,7 @@ private:
     object_store& store_;
     assembly_tree& tree_;
     std::unordered_map<std::string_view, placed_part> parts_;  // by the names of their files
+    std::unordered_map<std::string_view, const wchar_t*> names_for_host_;
     // The copies of before, by the component above and the record
     std::map<std::tuple<const ug_component*, const object_store*, std::uint32_t>, ug_component*> copies_;
 };
@@ -98,7 +100,10 @@ void tree_builder::build() {
     const bool is_first = !tree_.root;
     auto instances = part_.read_objects<ug_instance>({"OCC_instance", "OCC::BasicInstance"}, store_kind::assembly);
     auto components = part_.read_objects<ug_component>({"OCC_part_occurrence"}, store_kind::assembly);
-    for (ug_instance* instance : instances) is_first ? identify(*instance) : void(find_part(instance->file));
+    for (ug_instance* instance : instances) {
+        if (is_first) identify(*instance);
+        place(*instance);
+    }
     if (is_first)
         for (ug_component* component : components) identify(*component);
     else begin_again(components);
@@ -142,19 +147,26 @@ placed_part tree_builder::find_part(std::string_view file) {
     return found->second;
 }
 
-// A file with the right name may hold another part.
+// The host may hold an instance longer than there is a tree.
 void tree_builder::identify(ug_instance& instance) {
     instance.file = file_behind(instance, instance.part_link);
-    auto [name, is_new] = tree_.file_names.try_emplace(instance.file);
-    if (is_new) name->second = wide(instance.file);
-    if (!instance.file.empty()) instance.file_for_host = name->second.c_str();
-    instance.placed = find_part(instance.file);
-    std::string id = instance.placed.part ? instance.placed.part->part_id() : std::string();
-    bool is_right = id.empty() || instance.part_id.empty() || id == instance.part_id;
-    bool may_be_another = document_.options.allow_substitution || instance.placed.is_substitute;
-    if (!is_right && !may_be_another) instance.placed.refused = VORAN_INVALID_COMPONENT_VERSION;
+    if (!instance.file.empty()) {
+        const wchar_t*& name = names_for_host_[instance.file];
+        if (!name) name = part_.keep(std::make_unique<std::wstring>(wide(instance.file)))->c_str();
+        instance.file_for_host = name;
+    }
     if (equal_ignoring_case(instance.name, " inherited")) instance.name = without_ending(instance.file);
     shorten(instance.name);
+}
+
+// A file with the right name may hold another part.
+void tree_builder::place(ug_instance& instance) {
+    placed_part placed = find_part(instance.file);
+    std::string id = placed.part ? placed.part->part_id() : std::string();
+    bool is_right = id.empty() || instance.part_id.empty() || id == instance.part_id;
+    bool may_be_another = document_.options.allow_substitution || placed.is_substitute;
+    if (!is_right && !may_be_another) placed.refused = VORAN_INVALID_COMPONENT_VERSION;
+    instance.place(placed);
 }
 
 void tree_builder::identify(ug_component& component) {
@@ -181,7 +193,7 @@ void tree_builder::begin(ug_component& component) const {
     place.is_excluded = document_.options.filter != UG_LOAD_ALL_COMPONENTS;
     if (auto* instance = component.link<ug_instance>(component.links.instance)) {
         place.instance = instance;
-        place.placed = instance->placed;
+        place.placed = instance->placed();
         if (place.reference_set.empty()) place.reference_set = instance->reference_set;
     }
     if (place.reference_set.empty() && component.links.parent) place.reference_set = empty_set;
@@ -305,7 +317,7 @@ void tree_builder::take_instance(const ug_component& upper, ug_component& compon
         if (is_known) draft.placed.refused = VORAN_PART_NOT_FOUND;
         return;
     }
-    draft.placed = instance->placed;
+    draft.placed = instance->placed();
     draft.instance = instance;
     if (instance->component) draft.order_position = instance->component->place().order_position;
 }

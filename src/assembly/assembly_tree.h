@@ -10,8 +10,7 @@ constexpr std::string_view empty_set = "Empty";
 // The components of an assembly as a designer sees them.
 struct assembly_tree {
     ug_component* root = nullptr;
-    std::vector<std::unique_ptr<ug_component>> copies;              // of components that only a sub-assembly's file has
-    std::unordered_map<std::string_view, std::wstring> file_names;  // of the instances' parts, for the host
+    std::vector<std::unique_ptr<ug_component>> copies;  // of components that only a sub-assembly's file has
 };
 
 // Finds the parts of all components, and loads those that are assemblies. Null without components.

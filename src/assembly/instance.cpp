@@ -42,18 +42,22 @@ void ug_instance::read(record& in) {
     in.read<"15+:(-27:h b b'flag')">(flag);
 }
 
-UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed.answers() : nullptr; }
+void ug_instance::place(const placed_part& found) {
+    if (found != placed()) placed_ = part->keep(std::make_unique<placed_part>(found));
+}
+
+UG_PART* ug_instance::GetPart() { return check_document_active() == VORAN_OK ? placed().answers() : nullptr; }
 UG_PART* ug_instance::GetOwningPart() { return when_active(part->answers()); }
 UG_COMPONENT* ug_instance::GetComponent() { return when_active(component); }
 VORAN_ERROR ug_instance::GetLoadStatus() {
-    return guarded([&] { throw_error(when_active(placed.status(), VORAN_DOCUMENT_NOT_ACTIVE)); });
+    return guarded([&] { throw_error(when_active(placed().status(), VORAN_DOCUMENT_NOT_ACTIVE)); });
 }
 
 // Inside of a sub-assembly the reference set of the sub-assembly decides.
 UG_REFERENCE_SET* ug_instance::GetReferenceSet() {
     const std::string* in_list = part->is_root() ? nullptr : reference_set_in_list.load();
     return guarded_answer([&]() -> UG_REFERENCE_SET* {
-        const ug_part* shown = check_document_active() == VORAN_OK ? placed.get() : nullptr;
+        const ug_part* shown = check_document_active() == VORAN_OK ? placed().get() : nullptr;
         return shown ? &choose_reference_set(*shown, in_list ? *in_list : reference_set) : nullptr;
     });
 }

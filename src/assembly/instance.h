@@ -26,11 +26,13 @@ struct ug_instance final : ug_entity_details, UG_INSTANCE {
     // Known when the components are
     std::string_view file;  // without its folder
     const wchar_t* file_for_host = nullptr;
-    placed_part placed;
     ug_component* component = nullptr;  // in the tree of this part
     // The reference set of the placed part in the one that listed the instance last; null when the instance decides.
     std::atomic<const std::string*> reference_set_in_list = nullptr;
     bool has_own_colour = false;
+    // Another one when components arrive. Others may go on reading the one of before.
+    const placed_part& placed() const { return *placed_; }
+    void place(const placed_part& found);
 
     bool IsColorOverridden() override { return when_active(has_own_colour); }
 
@@ -44,6 +46,10 @@ struct ug_instance final : ug_entity_details, UG_INSTANCE {
     std::uint8_t GetFlag() override { return when_active(flag); }
     void GetFamilyMemberData(UG_FAMILY_MEMBER_DATA& data) override;
     UG_ENTITY* GetEntity() override { return this; }
+
+private:
+    static constexpr placed_part no_part{};
+    std::atomic<const placed_part*> placed_ = &no_part;
 };
 
 // Gives components inside of a sub-assembly another place than the file of that sub-assembly.

@@ -83,7 +83,7 @@ void connect_facets(ug_part& part) {
             partition->models.push_back(model);
         }
     }
-    if (part.has_damaged_facets()) throw VORAN_FILE_CORRUPTED;
+    if (part.has_damaged_facets()) throw part.damage();
 }
 
 }  // namespace voran

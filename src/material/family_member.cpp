@@ -48,7 +48,7 @@ void ug_instance::GetFamilyMemberData(UG_FAMILY_MEMBER_DATA& data) {
     guarded([&] {
         throw_error(check_document_active());
         const auto* member = link<ug_part_family_instance_intent>(family_member);
-        ug_part* shown = member ? placed.get() : nullptr;
+        ug_part* shown = member ? placed().get() : nullptr;
         ug_part* from = shown ? family_template_of(*shown) : nullptr;
         if (!from || from->ensure_loaded() != VORAN_OK) return;
         from->load_family(family::part_families);

@@ -50,17 +50,11 @@ template <class Work> auto guarded_answer(Work work, std::invoke_result_t<Work> 
     return refused;
 }
 
-// A file may be missing, locked or beyond the handles that are left, for a moment. That says nothing about what is in it.
-constexpr bool is_out_of_reach(VORAN_ERROR error) {
-    return error == VORAN_FILE_NOT_FOUND || error == VORAN_NO_PERMISSION || error == VORAN_FILE_IN_USE;
-}
-
-// False when something in a file can't be read. When the file is out of reach, or memory is, the exception goes on.
+// False when something in a file can't be read. When memory runs out, the exception goes on.
 template <class Read> bool is_readable(Read read) try {
     read();
     return true;
-} catch (VORAN_ERROR error) {
-    if (is_out_of_reach(error)) throw;
+} catch (VORAN_ERROR) {
     return false;
 }
 

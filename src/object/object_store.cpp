@@ -89,7 +89,6 @@ bool object_store::read_object(ug_entity& object, std::size_t& rest) {
         rest = in.left();
         return true;
     } catch (VORAN_ERROR error) {
-        if (is_out_of_reach(error)) throw;
         part_.note_damage();
         return error == VORAN_READ_FAILED;
     }

@@ -115,6 +115,11 @@ std::string folder_lists::find(const std::string& folder, const std::string& nam
     return found;
 }
 
+void folder_lists::forget() {
+    std::scoped_lock hold(lock_);
+    lists_.clear();
+}
+
 std::string find_component_file(ug_part& parent, const std::string& name) {
     auto order = parent.document().host->search_order();
     if (order.empty()) order = {place_of_option[parent.document().options.option]};

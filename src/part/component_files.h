@@ -13,6 +13,7 @@ class folder_lists {
 public:
     // Of several files in subfolders the last one; empty when there is none. Links to folders are not followed.
     std::string find(const std::string& folder, const std::string& name, bool with_subfolders);
+    void forget();  // lists each folder anew
 
 private:
     std::mutex lock_;

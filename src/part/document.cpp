@@ -31,10 +31,37 @@ ug_part* ug_document::root_part() {
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
 
-// Whoever asks next gets answers with the components. An assembly that could not be completed tries again.
-void ug_document::tell_arrivals(bool has_more) {
+// Whoever asks next gets answers with all that came. Where memory runs out something may have come, too: the next question goes on.
+void ug_document::load_again(VORAN_OPTIONS how) {
+    const bool had_components = loads_components();
+    load = how;
+    if (!had_components && loads_components()) arrivals_++;
+    bool has_more = false;
+    for (std::size_t i = 0; ug_part* part = part_by_index(i); i++)
+        has_more |= guarded_answer([&] { return part->try_again(); }, true);
+    has_more |= guarded_answer([&] { return find_missing(); }, true);
     arrivals_ += has_more;
-    if (ug_part* root = root_part()) guarded([&] { root->meet_components(); });
+    for (std::size_t i = 0; ug_part* part = part_by_index(i); i++) guarded([&] { part->meet_components(); });
+}
+
+// Looks again for files that were not found. They may be in another place now.
+bool ug_document::find_missing() {
+    folders.forget();
+    std::unordered_map<std::string, ug_part*> missing;
+    {
+        std::scoped_lock hold(lock_);
+        std::erase_if(names_, [](const auto& known) { return known.second.part->error() == VORAN_FILE_NOT_FOUND; });
+        missing = missing_;
+    }
+    bool has_more = false;
+    for (const auto& [name, user] : missing)
+        if (user->is_loaded() && !known_part(name).part) has_more |= use_part(*user, name).part->error() != VORAN_FILE_NOT_FOUND;
+    return has_more;
+}
+
+ug_part* ug_document::part_by_index(std::size_t index) {
+    std::scoped_lock hold(lock_);
+    return index < parts_.size() ? parts_[index].get() : nullptr;
 }
 
 // --- parts that use others
@@ -50,6 +77,9 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     } else if (part.open() == VORAN_OK && part.is_assembly()) {
         if (loads_components()) part.ensure_loaded();
         part.meet_components();
+    } else if (part.error() == VORAN_FILE_NOT_FOUND) {
+        std::scoped_lock hold(lock_);
+        missing_[name] = &user;
     }
     return found;
 }

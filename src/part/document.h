@@ -40,9 +40,10 @@ public:
     // A part that `user` has as a component, also below others; null for any other file.
     ug_part* find_used_part(const ug_part& user, std::string_view file);
 
-    // How often parts of components could be had that were missing before.
+    // Reads what could not be read so far, in all parts.
+    void load_again(VORAN_OPTIONS how);
+    // How often parts, or some of what is in them, could be had that were missing before.
     int arrivals() const { return arrivals_; }
-    void tell_arrivals(bool has_more);
 
     const std::int32_t id;
     const std::shared_ptr<host_settings> host;
@@ -57,6 +58,8 @@ private:
         int level = 0;  // below the root, where it was used first
         std::unordered_set<const ug_part*> parts;
     };
+    ug_part* part_by_index(std::size_t index);  // null behind the last one
+    bool find_missing();
     placed_part known_part(const std::string& name);
     placed_part add_component(const std::string& name, const std::string& path);
     ug_part& part_at(const std::string& path, bool is_root = false);
@@ -70,6 +73,7 @@ private:
     std::vector<std::unique_ptr<ug_part>> parts_;         // the first one is the root
     std::unordered_map<std::string, ug_part*> paths_;     // both by path_key
     std::unordered_map<std::string, placed_part> names_;  // of component files
+    std::unordered_map<std::string, ug_part*> missing_;   // a part that uses a file, by the name of one that was not found
     std::unordered_map<const ug_part*, part_uses> uses_;
 };
 

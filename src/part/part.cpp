@@ -58,15 +58,20 @@ VORAN_ERROR ug_part::check_document_active() const {
     return VORAN_OK;
 }
 
+VORAN_ERROR ug_part::damage() const {
+    const VORAN_ERROR away = file_ ? file().container().source().error() : VORAN_OK;
+    return away == VORAN_OK && is_damaged_ ? VORAN_FILE_CORRUPTED : away;
+}
+
+// Nobody knows what a part lacks whose file was out of reach meanwhile.
 template <class Step> void ug_part::advance(load_state next, Step step) try {
     step();
+    throw_error(file().container().source().error());
     error_ = VORAN_OK;
     state_ = next;
 } catch (VORAN_ERROR error) {
     error_ = error;
     state_ = load_state::failed;
-    // The next question tries again, but not for a component that was never found: its assembly was built without it.
-    if (is_out_of_reach(error) && (is_root_ || file_)) forget(false), budgeted_size_ = 0;
 } catch (...) {
     forget(false);
     budgeted_size_ = 0;  // as nothing of the file is left
@@ -107,29 +112,30 @@ VORAN_ERROR ug_part::ensure_ready() {
     });
 }
 
-// A part that could not be loaded is read from the start, one that lacks a family of objects reads that on the next request.
-void ug_part::load_again(VORAN_OPTIONS options) {
-    const bool had_components = document_.loads_components(), had_failed = !is_loaded() && error_ != VORAN_OK;
-    document_.load = options;
-    guarded([&] {
-        std::scoped_lock hold(lock);
-        if (state_ == load_state::failed) {
-            forget(true);
-        } else {
-            std::erase_if(loaded_families_, [](const auto& read) { return read.second != VORAN_OK; });
-            error_ = VORAN_OK;
-        }
-        ensure_loaded();
-    });
-    document_.tell_arrivals((!had_components && document_.loads_components()) || (had_failed && is_loaded()));
+// A part that could not be loaded is read from the start. A loaded one reads what it lacks on the next request; what is damaged stays so.
+bool ug_part::try_again() {
+    std::scoped_lock hold(lock);
+    if (!is_loaded()) {
+        const VORAN_ERROR before = error_;
+        if (before == VORAN_OK) return false;
+        const bool was_open = !stores_.empty();
+        forget(true);
+        return (was_open ? ensure_loaded() : open()) != before;
+    }
+    std::erase_if(loaded_families_,
+                  [](const auto& read) { return read.second != VORAN_OK && read.second != VORAN_FILE_CORRUPTED; });
+    error_ = VORAN_OK;
+    if (!file().container().source().is_back()) return false;
+    for (store_slot& slot : stores_) slot.is_readable = true;
+    return true;
 }
 
 void ug_part::meet_components() {
-    if (arrivals_ == document_.arrivals() || !assembly()) return;
+    if (arrivals_ == document_.arrivals() || !is_loaded()) return;
     std::scoped_lock hold(lock);
     const int arrivals = document_.arrivals();  // more may come meanwhile
     if (arrivals_ == arrivals) return;
-    complete_assembly();
+    if (assembly_) complete_assembly();
     retire(known_);
     loaded_families_.erase(family::annotation_links);  // of all links from the other end, only these lead into components
     arrivals_ = arrivals;
@@ -295,10 +301,7 @@ ug_part* ug_part::find_component_part(const file_record& record) {
 ug_entity* ug_part::find_target_in_components(const object_store& from, const reference_entity& entity) {
     const file_record* record = find_file(from, entity);
     ug_part* used = record ? find_component_part(*record) : nullptr;
-    if (!used) return nullptr;
-    const VORAN_ERROR error = used->ensure_loaded();
-    if (is_out_of_reach(error) && used->file_) throw error;  // thousands of objects would try it again
-    return error == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
+    return used && used->ensure_loaded() == VORAN_OK ? used->find_object(*record, entity.tag) : nullptr;
 }
 
 }  // namespace voran

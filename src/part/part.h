@@ -34,8 +34,8 @@ public:
     // Reads the objects that every host needs, once. Families of other objects are read on their first request.
     VORAN_ERROR ensure_loaded();
     VORAN_ERROR check_document_active() const;
-    // Reads again what could not be read. Objects that the host or another part may hold stay.
-    void load_again(VORAN_OPTIONS options);
+    // Reads what could not be read. True when there are other answers now. Objects that the host or another part may hold stay.
+    bool try_again();
     // Both, as nearly every question of a host needs them. Throws nothing.
     VORAN_ERROR ensure_ready();
     // Parts of components may come when their assembly was asked before. Then it forgets what it knows about other objects, and
@@ -51,11 +51,13 @@ public:
 
     const std::string& path() const { return path_; }
     VORAN_ERROR error() const { return error_; }
-    // Is something that was asked for damaged in the file? The part has the rest.
-    bool is_damaged() const { return is_damaged_; }
-    void note_damage() { is_damaged_ = true; }
+    // Why something that was asked for is missing, while the part has the rest: its file is damaged, or was out of reach.
+    VORAN_ERROR damage() const;
+    void note_damage() { is_damaged_ = is_damaged_ || damage() == VORAN_OK; }
     // No real part has this. Where a release is known by its rules alone, they may be wrong instead.
-    void note_doubt() { is_damaged_ = is_damaged_ || saved_by_.is_proven; }
+    void note_doubt() {
+        if (saved_by_.is_proven) note_damage();
+    }
     bool is_loaded() const { return state_ == load_state::loaded; }
     bool was_interrupted() const { return state_ == load_state::unread && error_ != VORAN_OK; }
     bool is_root() const { return is_root_; }

@@ -106,7 +106,6 @@ struct part_properties {
     part_settings settings;
     ug_save_history history;
     ug_file_properties file;
-    std::optional<ug_expressions> expressions;  // made on the first request, as their units are a family of their own
 
     const ug_part_attribute* attribute_record = nullptr;
     attribute_list attributes;       // that have a title

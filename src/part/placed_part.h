@@ -14,6 +14,7 @@ struct placed_part {
     VORAN_ERROR refused = VORAN_OK;  // why the host does not get it, although its file is there
     bool is_substitute = false;      // the host named the file, so it may hold another part than the assembly has seen
 
+    bool operator==(const placed_part&) const = default;
     VORAN_ERROR status() const;
     ug_part* get() const;      // loaded; null when the host does not get it
     UG_PART* answers() const;  // of that part

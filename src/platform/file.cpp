@@ -31,13 +31,27 @@ std::shared_ptr<const open_file> file_source::open() const {
 
 void file_source::read(std::uint64_t at, std::span<std::byte> into) const {
     check_range(*this, at, into.size());
-    auto file = open();
-    while (!into.empty()) {
-        std::size_t done = file->read(at, into);
-        if (done == 0) throw VORAN_READ_FAILED;
-        at += done;
-        into = into.subspan(done);
+    try {
+        auto file = open();
+        while (!into.empty()) {
+            std::size_t done = file->read(at, into);
+            if (done == 0) throw VORAN_READ_FAILED;
+            at += done;
+            into = into.subspan(done);
+        }
+    } catch (VORAN_ERROR error) {
+        error_ = error;
+        throw;
     }
+}
+
+bool file_source::is_back() const try {
+    if (error_ == VORAN_OK) return false;
+    open();
+    error_ = VORAN_OK;
+    return true;
+} catch (VORAN_ERROR) {
+    return false;
 }
 
 void memory_source::read(std::uint64_t at, std::span<std::byte> into) const {

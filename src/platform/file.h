@@ -2,6 +2,7 @@
 
 #include "voran/error.h"
 
+#include <atomic>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
@@ -23,6 +24,11 @@ public:
     virtual void read(std::uint64_t at, std::span<std::byte> into) const = 0;
     // Many reads are faster while the result lives.
     virtual std::shared_ptr<const void> keep_open() const { return nullptr; }
+
+    // Why the bytes were out of reach when somebody wanted them; VORAN_OK when they never were.
+    virtual VORAN_ERROR error() const { return VORAN_OK; }
+    // Were they, and are they there again? That forgets the error.
+    virtual bool is_back() const { return false; }
 };
 
 // A file that is open only while it is read: an assembly may have thousands. Once changed, it can't be read any more.
@@ -33,6 +39,8 @@ public:
     std::uint64_t size() const override { return size_; }
     void read(std::uint64_t at, std::span<std::byte> into) const override;
     std::shared_ptr<const void> keep_open() const override { return open(); }
+    VORAN_ERROR error() const override { return error_; }
+    bool is_back() const override;
 
 private:
     std::shared_ptr<const open_file> open() const;
@@ -42,6 +50,7 @@ private:
     std::int64_t changed_ = 0;
     mutable std::mutex lock_;
     mutable std::weak_ptr<const open_file> file_;
+    mutable std::atomic<VORAN_ERROR> error_ = VORAN_OK;
 };
 
 class memory_source final : public byte_source {

@@ -27,7 +27,7 @@ template <class T> T number_at(const byte_source& file, std::uint64_t at) {
 }  // namespace
 
 part_container::part_container(std::shared_ptr<const byte_source> file) : file_(std::move(file)) {
-    auto open = keep_open();
+    auto open = file_->keep_open();
     std::string start = text_at(*file_, 0, std::min<std::uint64_t>(file_->size(), 8));
     if (start == "SPLMSSTR") {
         read_named_blocks();
@@ -122,8 +122,9 @@ std::vector<std::byte> part_container::read(std::string_view stream) const {
 
 std::vector<std::byte> read_picture(const part_container& file, const std::string& name) try {
     return file.read("images/" + name);
-} catch (VORAN_ERROR) {
-    throw VORAN_NO_PREVIEW;
+} catch (VORAN_ERROR error) {
+    if (error == VORAN_UNKNOWN_OBJECT) throw VORAN_NO_PREVIEW;
+    throw error == VORAN_READ_FAILED ? VORAN_FILE_CORRUPTED : error;
 }
 
 }  // namespace voran

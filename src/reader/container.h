@@ -21,9 +21,7 @@ class part_container {
 public:
     explicit part_container(std::shared_ptr<const byte_source> file);
 
-    // Many reads are faster while the result lives.
-    std::shared_ptr<const void> keep_open() const { return file_->keep_open(); }
-
+    const byte_source& source() const { return *file_; }
     container_form form() const { return form_; }
     std::span<const std::byte> header() const { return header_; }
     // Where the section directory stands in the stream UG_PART/UG_PART.
@@ -49,7 +47,7 @@ private:
     std::array<std::byte, 540> header_;
 };
 
-// A stored picture, by its name below images/. Throws VORAN_NO_PREVIEW when it is missing or cut.
+// A stored picture, by its name below images/. Throws VORAN_NO_PREVIEW when there is none, VORAN_FILE_CORRUPTED when it is cut.
 std::vector<std::byte> read_picture(const part_container& file, const std::string& name);
 
 }  // namespace voran

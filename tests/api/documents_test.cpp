@@ -85,7 +85,7 @@ TEST_F(documents, outlive_their_file) {
     EXPECT_EQ(list->GetCount(), 1);
     ug_part& inside = part_behind(*part);
     EXPECT_TRUE(inside.store(store_kind::model));
-    EXPECT_THROW(inside.store(store_kind::features), VORAN_ERROR);
+    EXPECT_FALSE(inside.store(store_kind::features));
 }
 
 [[noreturn]] void end_while_threads_read() {
@@ -236,24 +236,25 @@ TEST_F(documents, doubt_only_what_is_known_of_a_release) {
     }
 }
 
-// As one on a network drive, or when the host has too many files open.
-TEST_F(documents, are_read_when_their_file_is_there_again) {
-    part_writer writer;
-    writer.store(3).add("FEATURE_RECORD");
-    folder.write("part.prt", writer);
+// As on a network drive, or when the host has too many files open.
+TEST_F(documents, read_what_was_out_of_reach_when_they_are_loaded_again) {
+    folder.write("part.prt", part_writer{});
     const auto file = folder.path / "part.prt", elsewhere = folder.path / "away.prt";
-    std::filesystem::rename(file, elsewhere);
-    const std::int32_t document = open("part.prt");
-    EXPECT_FALSE(VORAN::GetRootPart(document));
-    std::filesystem::rename(elsewhere, file);
-    UG_PART* part = VORAN::GetRootPart(document);
+    UG_PART* part = VORAN::GetRootPart(open("part.prt"));
     ASSERT_TRUE(part);
+    auto expect_error = [&](VORAN_ERROR error) {
+        UG_FEATURES* features;
+        EXPECT_EQ(part->GetFeatures(&features), error);
+        EXPECT_EQ(part->GetErrorCode(), error);
+    };
     std::filesystem::rename(file, elsewhere);
-    UG_FEATURES* features;
-    EXPECT_EQ(part->GetFeatures(&features), VORAN_FILE_NOT_FOUND);
-    EXPECT_EQ(part->GetErrorCode(), VORAN_OK);
+    expect_error(VORAN_FILE_NOT_FOUND);
+    part->Load(VORAN_LOAD_COMPONENT_PARTS);
+    expect_error(VORAN_FILE_NOT_FOUND);
     std::filesystem::rename(elsewhere, file);
-    EXPECT_EQ(part->GetFeatures(&features), VORAN_OK);
+    expect_error(VORAN_FILE_NOT_FOUND);
+    part->Load(VORAN_LOAD_COMPONENT_PARTS);
+    expect_error(VORAN_OK);
 }
 
 }  // namespace

@@ -50,8 +50,9 @@ protected:
 };
 
 TEST_F(file_questions_test, tells_what_is_wrong_with_a_file) {
-    part_writer old{.version = 12}, compound{.version = 30}, blocks{.version = 34}, recent{.version = 37}, damaged;
+    part_writer old{.version = 12}, compound{.version = 30}, blocks{.version = 34}, recent{.version = 37}, damaged, empty;
     damaged.store(3).declare("OM::RootObject").claimed_count = 1000000;
+    empty.sections.pop_front();  // the model
     auto cut = [](bytes whole) {
         whole.resize(whole.size() / 2);
         return whole;
@@ -67,6 +68,7 @@ TEST_F(file_questions_test, tells_what_is_wrong_with_a_file) {
     write("cut compound document.prt", cut(compound.bytes()));
     write("cut blocks.prt", cut(blocks.bytes()));
     write("damaged.prt", damaged.bytes());
+    write("without model.prt", empty.bytes());
     write("old.prt", old.bytes());
     write("new.prt", recent.bytes());
     fs::create_directory(folder / "folder.prt");
@@ -94,7 +96,8 @@ TEST_F(file_questions_test, tells_what_is_wrong_with_a_file) {
         EXPECT_EQ(version, c.version) << c.name;
     }
     EXPECT_EQ(VORAN::ValidateUgFile(nullptr), VORAN_NOT_A_PART_FILE);
-    EXPECT_EQ(VORAN::ValidateUgFile(path("damaged.prt").c_str()), VORAN_FILE_CORRUPTED);
+    for (const char* name : {"damaged.prt", "without model.prt"})
+        EXPECT_EQ(VORAN::ValidateUgFile(path(name).c_str()), VORAN_FILE_CORRUPTED) << name;
 }
 
 TEST_F(file_questions_test, clears_outputs_on_failure) {
@@ -224,6 +227,8 @@ TEST_F(file_questions_test, gives_the_preview_image) {
     std::wstring without = write("without.prt", part.bytes());
     part.streams["images/preview"] = bytes(10, std::byte{7});
     std::wstring with = write("with.prt", part.bytes());
+    bytes cut = part.bytes();
+    cut.resize(cut.size() - 5);
 
     std::uint32_t size = 0;
     char* buffer = nullptr;
@@ -239,6 +244,7 @@ TEST_F(file_questions_test, gives_the_preview_image) {
     }
     fs::current_path(before);
     EXPECT_EQ(VORAN::GetPreviewFile(without.c_str(), path("none.jpg").c_str()), VORAN_NO_PREVIEW);
+    EXPECT_EQ(VORAN::GetPreviewFile(write("cut.prt", cut).c_str(), path("none.jpg").c_str()), VORAN_FILE_CORRUPTED);
     EXPECT_FALSE(fs::exists(folder / "none.jpg"));
     EXPECT_EQ(VORAN::GetPreviewFile(with.c_str(), nullptr), VORAN_INVALID_OUTPUT_PATH);
     for (const char* bad : {"missing/image.jpg", "missing\\image.jpg", "", "with.prt/image.jpg"})

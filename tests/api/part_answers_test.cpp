@@ -1,5 +1,6 @@
+#include "api/part_answers.h"
+#include "assembly/made_assembly.h"
 #include "geometry/made_part.h"
-#include "reader/text.h"
 
 #include <gtest/gtest.h>
 
@@ -204,35 +205,31 @@ TEST(part_load, waits_for_an_active_document) {
     EXPECT_TRUE(made.answers.IsLoaded());
 }
 
-TEST(part_load, tries_again_after_a_failure) {
-    part_writer writer{.version = 30};
-    made_part made(writer);
-    const std::string path = made.path + ".copy.prt";
-    ug_part opened(made.document, path, false);
-    UG_PART& part = *opened.answers();
-    EXPECT_FALSE(part.IsLoaded());
-    EXPECT_EQ(part.GetErrorCode(), VORAN_FILE_NOT_FOUND);
-    std::filesystem::copy(made.path, path);
-    EXPECT_FALSE(part.IsLoaded()) << "the first result stays";
-    part.Load(VORAN_LOAD_COMPONENT_PARTS);
-    EXPECT_TRUE(part.IsLoaded());
-    EXPECT_EQ(part.GetErrorCode(), VORAN_OK);
-    std::filesystem::remove(path);
-}
-
 // Other parts and threads may hold what a part had before it failed.
-TEST(part_load, keeps_the_objects_of_a_part_that_failed) {
-    part_writer writer{.version = 30};
-    writer.store(1).data.resize(100);
-    made_part made(writer);
-    EXPECT_EQ(made.error, VORAN_READ_FAILED);
-    const part_file& file = made.part.file();
-    object_store* features = made.part.store(store_kind::features);
-    made.answers.Load(VORAN_LOAD_COMPONENT_PARTS);
-    EXPECT_EQ(made.answers.GetErrorCode(), VORAN_READ_FAILED);
-    EXPECT_NE(made.part.store(store_kind::features), features);
+TEST(part_load, reads_a_part_that_failed_from_the_start) {
+    part_folder folder;
+    part_writer damaged;
+    damaged.store(1).data.resize(100);
+    folder.write("bolt.prt", damaged);
+    folder.write("top.prt", {{"bolt.prt"}});
+    UG_COMPONENT* top = folder.open("top.prt");
+    UG_PART* answers = VORAN::GetPartByIndex(0, 0);
+    ASSERT_TRUE(answers);
+    EXPECT_FALSE(answers->IsLoaded());
+    ug_part& bolt = part_behind(*answers);
+    const part_file& file = bolt.file();
+    const object_store* features = bolt.store(store_kind::features);
+    ASSERT_TRUE(features);
+
+    folder.write("bolt.prt", part_writer{});
+    EXPECT_FALSE(answers->IsLoaded()) << "the first result stays";
+    EXPECT_EQ(text_of(top), "top(bolt 0 error 6)");
+    VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_TRUE(answers->IsLoaded());
+    EXPECT_EQ(text_of(top), "top(bolt 0)");
+    EXPECT_NE(bolt.store(store_kind::features), features);
     EXPECT_EQ(features->get_object_by_tag(1), nullptr);
-    EXPECT_EQ(file.header().version, 30);
+    EXPECT_EQ(file.header().version, 34);
 }
 
 // Display materials came with Unigraphics NX.

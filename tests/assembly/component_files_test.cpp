@@ -80,6 +80,21 @@ TEST(component_files, are_found_where_the_options_say) {
     EXPECT_EQ(VORAN::SetComponentSearchPriorities(0, nullptr), VORAN_INVALID_PARAMETER);
 }
 
+// With all that hangs on them, as when a network drive is there again.
+TEST(component_files, are_found_anywhere_when_they_come_later) {
+    part_folder folder;
+    folder.write("asm/top.prt", {{"bolt.prt"}, {"nut.prt"}, {"box.prt"}});
+    EXPECT_EQ(find_bolt(folder, from_paths, {"lib", "std"}), "std/bolt.prt");
+    UG_COMPONENT* top = VORAN::GetRootComponent(0);
+    EXPECT_EQ(text_of(top), "top(bolt 0 error 19, nut 0 error 19, box 0 error 19)");
+    folder.write("lib/bolt.prt", part_writer{});
+    folder.write("lib/nut.prt", part_writer{.id = "another part"});
+    folder.write("std/box.prt", {{"bolt.prt", 5}}, part_writer{.saves = {{100, "NX 12.0.0.27", "user"}}});
+    VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_EQ(text_of(top), "top(bolt 0, nut 0 error 20, box 0(bolt 5))");
+    EXPECT_EQ(narrow(child(top, 0)->GetPartFileName()), (folder.path / "lib" / "bolt.prt").string());
+}
+
 TEST(component_files, are_searched_without_following_links) {
     part_folder folder;
     folder.write("asm/top.prt", {{"bolt.prt"}});

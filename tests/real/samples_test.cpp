@@ -48,7 +48,7 @@ TEST(samples, answer_all_questions_until_another_document_is_active) {
         VORAN::OpenFile(wide(file).c_str(), VORAN_LOAD_COMPONENT_PARTS, nullptr, &document);
         if (!ask_document(document)) continue;
         auto& part = part_behind(*VORAN::GetRootPart(document));
-        EXPECT_FALSE(part.is_damaged()) << file;
+        EXPECT_EQ(part.damage(), VORAN_OK) << file;
         VORAN::SetActiveDocument(-1);
         ask_part(*part.answers());
         ask_all_objects(part);

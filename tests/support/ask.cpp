@@ -131,6 +131,12 @@ template <class T> constexpr bool is_number = std::is_integral_v<T> || std::is_e
 template <class T> constexpr bool is_path = std::is_same_v<T, const wchar_t*>;
 template <class T> constexpr bool is_for_bytes = std::is_same_v<T, std::uint8_t*&> || std::is_same_v<T, std::uint8_t**&>;
 
+// Nothing tells how many numbers a getter returns. A text has an end.
+template <class T> constexpr bool is_row_of_numbers = false;
+template <class T> constexpr bool is_row_of_numbers<T*> = std::is_arithmetic_v<T>;
+template <> inline constexpr bool is_row_of_numbers<const char*> = false;
+template <> inline constexpr bool is_row_of_numbers<const wchar_t*> = false;
+
 // What a host has in the place for an answer before it asks. Getters that can give an error write there in any case.
 constexpr unsigned char old_byte = 0x5A;
 template <class T> std::span<unsigned char> bytes_of(argument<T>& place) {
@@ -174,8 +180,7 @@ void ask_getter(const char* name, Interface& object, Result (Interface::*getter)
                     Result result = (object.*getter)(each.pass()...);
                     if (is_checked && (is_old(each) || ...)) std::fprintf(stderr, "%s wrote no answer\n", name), std::abort();
                     (each.look_at(in), ...);
-                    if constexpr (!std::is_pointer_v<Result> || !std::is_arithmetic_v<std::remove_pointer_t<Result>>)
-                        in(reader::answer, result);
+                    if constexpr (!is_row_of_numbers<Result>) in(reader::answer, result);
                 }
             },
             arguments);
