@@ -51,10 +51,15 @@ bool shows_source(const ug_promotion& promotion) {
     return component && shows(*component, UG_TYPE_BODY, tag);
 }
 
+// Other threads may read what stays as it is.
+template <class T> void change(T& to, std::type_identity_t<T> value) {
+    if (to != value) to = value;
+}
+
 void take_values(ug_entity_details& object, const shown_values& values) {
-    object.colour = values.colour;
-    object.layer = values.layer;
-    object.font = values.font;
+    change(object.colour, values.colour);
+    change(object.layer, values.layer);
+    change(object.font, values.font);
 }
 
 // Where the assembly changes nothing, the body has the colour and the layer of the component's body.
@@ -63,18 +68,14 @@ void show_as_in_component(ug_solid& body) {
     const auto* component = promotion.link<ug_component>(promotion.shown_component);
     if (!component) return;
     const ug_solid* source = promotion.source_component == promotion.shown_component ? promotion.find_source() : nullptr;
-    if (source) {
-        body.colour = source->colour;
-        body.layer = source->layer;
-    }
-    shown_values values = values_in(*component, body);
+    shown_values values = values_in(*component, body, source);
     take_values(body, values);
-    body.translucency = static_cast<std::uint8_t>(values.translucency);
+    change(body.translucency, static_cast<std::uint8_t>(values.translucency));
     for (ug_face* face : body.faces.objects) {
         shown_values of_face = values_in(*component, *face);
         take_values(*face, of_face);
-        face->has_own_colour = face->has_own_colour || of_face.has_own_colour;
-        face->translucency = static_cast<std::int8_t>(of_face.translucency);
+        change(face->has_own_colour, face->has_own_colour || of_face.has_own_colour);
+        change(face->translucency, static_cast<std::int8_t>(of_face.translucency));
     }
     for (ug_edge* edge : body.edges.objects) take_values(*edge, values);
 }

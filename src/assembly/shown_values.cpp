@@ -30,13 +30,14 @@ changed_values changes_for_all(const ug_component& component) {
 }
 
 // The object's own change counts most, then what the component changes about all. Only with the translucency it is the other way.
-shown_values values_in(const ug_component& component, const ug_entity_details& object) {
+shown_values values_in(const ug_component& component, const ug_entity_details& object, const ug_entity_details* like) {
+    if (!like) like = &object;
     const ug_entity_occurrence* change = find_change(component, object);
     changed_values own, all = changes_for_all(component);
     if (change) own = change->changed;
     std::optional<std::uint16_t> translucency = translucency_of(object);
     bool has_own_colour = own.colour || (all.colour && !translucency);
-    shown_values shown{object.colour, object.layer, translucency.value_or(0), object.font, object.width, has_own_colour};
+    shown_values shown{like->colour, like->layer, translucency.value_or(0), object.font, object.width, has_own_colour};
 
     // Faces and edges lie on the layer of their body. A face without a colour or a translucency has that of the body, and all faces
     // take a translucency that the assembly gives the body.

@@ -16,7 +16,7 @@ struct shown_values {
 // What a component changes about all that it shows.
 changed_values changes_for_all(const ug_component& component);
 // An object of the component's part, or a body that the assembly took over from there. What is hidden in its part may be shown here,
-// and the other way round.
-shown_values values_in(const ug_component& component, const ug_entity_details& object);
+// and the other way round. Where the assembly changes nothing, the colour and the layer are those of `like`, or its own.
+shown_values values_in(const ug_component& component, const ug_entity_details& object, const ug_entity_details* like = nullptr);
 
 }  // namespace voran
