@@ -112,22 +112,28 @@ VORAN_ERROR ug_part::ensure_ready() {
     });
 }
 
-// A part that could not be loaded is read from the start. A loaded one reads what it lacks on the next request; what is damaged stays so.
+// One that is loaded keeps its objects, and reads what it lacks on the next request. What is damaged stays so.
 bool ug_part::try_again() {
     std::scoped_lock hold(lock);
-    if (!is_loaded()) {
-        const VORAN_ERROR before = error_;
-        if (before == VORAN_OK) return false;
-        const bool was_open = !stores_.empty();
-        forget(true);
-        return (was_open ? ensure_loaded() : open()) != before;
-    }
+    if (!is_loaded()) return error_ != VORAN_OK && read_anew();
     std::erase_if(loaded_families_,
                   [](const auto& read) { return read.second != VORAN_OK && read.second != VORAN_FILE_CORRUPTED; });
     error_ = VORAN_OK;
     if (!file().container().source().is_back()) return false;
     for (store_slot& slot : stores_) slot.is_readable = true;
     return true;
+}
+
+// For a part that failed. The same file would fail again.
+bool ug_part::read_anew() {
+    const VORAN_ERROR before = error_;
+    const bool was_open = !stores_.empty();
+    if (was_open) {
+        const byte_source& source = file().container().source();
+        if (source.error() == VORAN_OK && is_readable([&] { source.keep_open(); })) return false;
+    }
+    forget(was_open);
+    return (was_open ? ensure_loaded() : open()) != before;
 }
 
 void ug_part::meet_components() {

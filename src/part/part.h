@@ -155,6 +155,7 @@ private:
 
     template <class Step> void advance(load_state next, Step step);
     void load();  // in part_loading.cpp, as it knows all kinds of objects
+    bool read_anew();
     void complete_assembly();
     void forget(bool may_be_held);
     template <class... Had> void retire(Had&... had) { (std::swap(*keep(std::make_unique<Had>()), had), ...); }

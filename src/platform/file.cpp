@@ -29,9 +29,19 @@ std::shared_ptr<const open_file> file_source::open() const {
     return file;
 }
 
+// Remembers why the file is out of reach.
+template <class Work> auto file_source::reach(Work work) const try { return work(); } catch (VORAN_ERROR error) {
+    error_ = error;
+    throw;
+}
+
+std::shared_ptr<const void> file_source::keep_open() const {
+    return reach([&] { return open(); });
+}
+
 void file_source::read(std::uint64_t at, std::span<std::byte> into) const {
     check_range(*this, at, into.size());
-    try {
+    reach([&] {
         auto file = open();
         while (!into.empty()) {
             std::size_t done = file->read(at, into);
@@ -39,10 +49,7 @@ void file_source::read(std::uint64_t at, std::span<std::byte> into) const {
             at += done;
             into = into.subspan(done);
         }
-    } catch (VORAN_ERROR error) {
-        error_ = error;
-        throw;
-    }
+    });
 }
 
 bool file_source::is_back() const try {

@@ -38,12 +38,13 @@ public:
     explicit file_source(std::string path);
     std::uint64_t size() const override { return size_; }
     void read(std::uint64_t at, std::span<std::byte> into) const override;
-    std::shared_ptr<const void> keep_open() const override { return open(); }
+    std::shared_ptr<const void> keep_open() const override;
     VORAN_ERROR error() const override { return error_; }
     bool is_back() const override;
 
 private:
     std::shared_ptr<const open_file> open() const;
+    template <class Work> auto reach(Work work) const;
 
     std::string path_;
     std::uint64_t size_ = 0;
