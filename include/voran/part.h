@@ -66,7 +66,8 @@ struct UG_PART {
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
     // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what is damaged in the file; some of it
-    // shows only when it is asked for. Other errors may also mean that its file was out of reach when more was asked for.
+    // shows only when it is asked for. So it does with VORAN_FILE_NOT_FOUND, VORAN_NO_PERMISSION and VORAN_FILE_IN_USE when its file was out
+    // of reach meanwhile.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
     // The objects of a UG_TYPE, in a list that stays as it is. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.

@@ -11,7 +11,7 @@ namespace voran {
 
 // What happens in order when a part is loaded.
 void ug_part::load() {
-    auto open = file().container().source().keep_open();
+    auto open = file().source().keep_open();
     settle_version();
     file_records_of(*store(store_kind::model));  // while the file can be read: many answers need them
     if (has_features()) read_family(family::expressions);

@@ -31,7 +31,7 @@ ug_part* ug_document::root_part() {
     return root->ensure_loaded() == VORAN_OK ? root : nullptr;
 }
 
-// Whoever asks next gets answers with all that came. Where memory runs out something may have come, too: the next question goes on.
+// Whoever asks next gets answers with all that came. A part for which memory runs out may have come, too: its next question goes on.
 void ug_document::load_again(VORAN_OPTIONS how) {
     const bool had_components = loads_components();
     load = how;
@@ -44,7 +44,7 @@ void ug_document::load_again(VORAN_OPTIONS how) {
     for (std::size_t i = 0; ug_part* part = part_by_index(i); i++) guarded([&] { part->meet_components(); });
 }
 
-// Looks again for files that were not found. They may be in another place now.
+// Files that were not found may be in another place now.
 bool ug_document::find_missing() {
     folders.forget();
     std::unordered_map<std::string, ug_part*> missing;

@@ -59,14 +59,14 @@ VORAN_ERROR ug_part::check_document_active() const {
 }
 
 VORAN_ERROR ug_part::damage() const {
-    const VORAN_ERROR away = file_ ? file().container().source().error() : VORAN_OK;
+    const VORAN_ERROR away = file_ ? file().source().error() : VORAN_OK;
     return away == VORAN_OK && is_damaged_ ? VORAN_FILE_CORRUPTED : away;
 }
 
 // Nobody knows what a part lacks whose file was out of reach meanwhile.
 template <class Step> void ug_part::advance(load_state next, Step step) try {
     step();
-    throw_error(file().container().source().error());
+    throw_error(file().source().error());
     error_ = VORAN_OK;
     state_ = next;
 } catch (VORAN_ERROR error) {
@@ -119,7 +119,7 @@ bool ug_part::try_again() {
     std::erase_if(loaded_families_,
                   [](const auto& read) { return read.second != VORAN_OK && read.second != VORAN_FILE_CORRUPTED; });
     error_ = VORAN_OK;
-    if (!file().container().source().is_back()) return false;
+    if (!file().source().is_back()) return false;
     for (store_slot& slot : stores_) slot.is_readable = true;
     return true;
 }
@@ -128,10 +128,7 @@ bool ug_part::try_again() {
 bool ug_part::read_anew() {
     const VORAN_ERROR before = error_;
     const bool was_open = !stores_.empty();
-    if (was_open) {
-        const byte_source& source = file().container().source();
-        if (source.error() == VORAN_OK && is_readable([&] { source.keep_open(); })) return false;
-    }
+    if (was_open && file().source().error() == VORAN_OK && is_readable([&] { file().source().keep_open(); })) return false;
     forget(was_open);
     return (was_open ? ensure_loaded() : open()) != before;
 }

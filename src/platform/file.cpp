@@ -30,9 +30,13 @@ std::shared_ptr<const open_file> file_source::open() const {
 }
 
 // Remembers why the file is out of reach.
-template <class Work> auto file_source::reach(Work work) const try { return work(); } catch (VORAN_ERROR error) {
-    error_ = error;
-    throw;
+template <class Work> auto file_source::reach(Work work) const {
+    try {
+        return work();
+    } catch (VORAN_ERROR error) {
+        error_ = error;
+        throw;
+    }
 }
 
 std::shared_ptr<const void> file_source::keep_open() const {

@@ -38,6 +38,7 @@ public:
     part_file(std::shared_ptr<const byte_source> file, std::shared_ptr<memory_budget> budget);
 
     const part_container& container() const { return container_; }
+    const byte_source& source() const { return container_.source(); }
     const part_header& header() const { return header_; }
     const std::vector<part_section>& sections() const { return sections_; }
     std::vector<std::byte> read_section(const part_section& section) const;
