@@ -34,13 +34,15 @@ UG_MATRIX* orientation(const ug_entity& owner, ref matrix) {
     return owner.when_active<UG_MATRIX*>(linked ? linked : &without_axes);
 }
 
-const making_feature& feature_of(const ug_geometry& object) {
-    static const making_feature refused = {.id = 0};
-    VORAN_ERROR error = guarded([&] {
-        throw_error(object.check_document_active());
-        object.part->load_family(family::features);
-    });
-    return error == VORAN_OK ? object.feature : refused;
+making_feature feature_of(const ug_geometry& object) {
+    return guarded_answer(
+        [&] {
+            throw_error(object.check_document_active());
+            std::scoped_lock hold(object.part->lock);  // they may be read again meanwhile
+            object.part->load_family(family::features);
+            return object.feature;
+        },
+        {.id = 0});
 }
 
 }  // namespace voran

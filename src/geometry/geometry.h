@@ -54,7 +54,7 @@ protected:
 void give(const ug_entity& owner, const vec3& values, double* to);
 
 // Reads the features first, as only they know.
-const making_feature& feature_of(const ug_geometry& object);
+making_feature feature_of(const ug_geometry& object);
 
 // What points, frames and datums answer about the feature that made them.
 template <class Object, class Interface> struct feature_answers : Interface {

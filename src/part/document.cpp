@@ -47,15 +47,17 @@ void ug_document::load_again(VORAN_OPTIONS how) {
 // Files that were not found may be in another place now.
 bool ug_document::find_missing() {
     folders.forget();
-    std::unordered_map<std::string, ug_part*> missing;
+    std::vector<std::pair<ug_part*, std::string>> missing;
     {
         std::scoped_lock hold(lock_);
         std::erase_if(names_, [](const auto& known) { return known.second.part->error() == VORAN_FILE_NOT_FOUND; });
-        missing = missing_;
+        for (const auto& user : parts_)
+            for (const std::string& name : uses_[user.get()].names)
+                if (user->is_loaded() && !names_.contains(path_key(name))) missing.emplace_back(user.get(), name);
     }
     bool has_more = false;
-    for (const auto& [name, user] : missing)
-        if (user->is_loaded() && !known_part(name).part) has_more |= use_part(*user, name).part->error() != VORAN_FILE_NOT_FOUND;
+    for (const auto& [user, name] : missing)
+        if (!known_part(name).part) has_more |= use_part(*user, name).part->error() != VORAN_FILE_NOT_FOUND;
     return has_more;
 }
 
@@ -72,14 +74,11 @@ placed_part ug_document::use_part(ug_part& user, std::string_view file) {
     placed_part found = known_part(name);
     if (!found.part) found = add_component(name, find_component_file(user, name));
     ug_part& part = *found.part;
-    if (!may_use(user, part)) {
+    if (!may_use(user, part, name)) {
         found.refused = VORAN_INVALID_COMPONENT_VERSION;
     } else if (part.open() == VORAN_OK && part.is_assembly()) {
         if (loads_components()) part.ensure_loaded();
         part.meet_components();
-    } else if (part.error() == VORAN_FILE_NOT_FOUND) {
-        std::scoped_lock hold(lock_);
-        missing_[name] = &user;
     }
     return found;
 }
@@ -116,13 +115,14 @@ ug_part& ug_document::part_at(const std::string& path, bool is_root) {
 }
 
 // No part becomes its own component. So the parts can always be locked from the top of the assembly to its bottom.
-bool ug_document::may_use(const ug_part& user, const ug_part& part) {
+bool ug_document::may_use(const ug_part& user, const ug_part& part, const std::string& name) {
     std::scoped_lock hold(lock_);
     part_uses &above = uses_[&user], &below = uses_[&part];
     if (above.parts.contains(&part)) return true;
     if (above.level == deepest_level || uses(part, user)) return false;
     if (below.level == 0) below.level = above.level + 1;
     above.parts.insert(&part);
+    above.names.push_back(name);
     return true;
 }
 

@@ -57,13 +57,14 @@ private:
     struct part_uses {
         int level = 0;  // below the root, where it was used first
         std::unordered_set<const ug_part*> parts;
+        std::vector<std::string> names;  // of their files
     };
     ug_part* part_by_index(std::size_t index);  // null behind the last one
     bool find_missing();
     placed_part known_part(const std::string& name);
     placed_part add_component(const std::string& name, const std::string& path);
     ug_part& part_at(const std::string& path, bool is_root = false);
-    bool may_use(const ug_part& user, const ug_part& part);
+    bool may_use(const ug_part& user, const ug_part& part, const std::string& name);
     bool uses(const ug_part& user, const ug_part& part);
 
     std::atomic<bool> active_ = false;
@@ -73,7 +74,6 @@ private:
     std::vector<std::unique_ptr<ug_part>> parts_;         // the first one is the root
     std::unordered_map<std::string, ug_part*> paths_;     // both by path_key
     std::unordered_map<std::string, placed_part> names_;  // of component files
-    std::unordered_map<std::string, ug_part*> missing_;   // a part that uses a file, by the name of one that was not found
     std::unordered_map<const ug_part*, part_uses> uses_;
 };
 

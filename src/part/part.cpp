@@ -130,7 +130,7 @@ bool ug_part::read_anew() {
     const bool was_open = !stores_.empty();
     if (was_open && file().source().error() == VORAN_OK && is_readable([&] { file().source().keep_open(); })) return false;
     forget(was_open);
-    return (was_open ? ensure_loaded() : open()) != before;
+    return open() != before;
 }
 
 void ug_part::meet_components() {
@@ -174,6 +174,7 @@ void ug_part::list_stores() {
     is_damaged_ = false;
     for (const part_section& section : file().sections())
         if (section.is_store() || section.is_facet_store()) stores_.push_back({section});
+    if (stores_.empty()) throw VORAN_READ_FAILED;
 }
 
 bool ug_part::store_slot::is_damaged() const {
@@ -184,7 +185,7 @@ bool ug_part::store_slot::is_damaged() const {
 object_store* ug_part::open_store(store_slot& slot) {
     if (!slot.objects && slot.is_readable) {
         slot.is_readable = is_readable([&] { slot.objects = std::make_unique<object_store>(*this, slot.where, version_); });
-        if (slot.is_damaged()) note_damage();
+        if (slot.is_damaged() && file().source().error() == VORAN_OK) note_damage();  // else it was out of reach
     }
     return slot.objects.get();
 }

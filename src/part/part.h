@@ -53,11 +53,9 @@ public:
     VORAN_ERROR error() const { return error_; }
     // Why something that was asked for is missing, while the part has the rest: its file is damaged, or was out of reach.
     VORAN_ERROR damage() const;
-    void note_damage() { is_damaged_ = is_damaged_ || damage() == VORAN_OK; }
+    void note_damage() { is_damaged_ = true; }
     // No real part has this. Where a release is known by its rules alone, they may be wrong instead.
-    void note_doubt() {
-        if (saved_by_.is_proven) note_damage();
-    }
+    void note_doubt() { is_damaged_ = is_damaged_ || saved_by_.is_proven; }
     bool is_loaded() const { return state_ == load_state::loaded; }
     bool was_interrupted() const { return state_ == load_state::unread && error_ != VORAN_OK; }
     bool is_root() const { return is_root_; }

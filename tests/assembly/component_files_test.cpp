@@ -92,7 +92,13 @@ TEST(component_files, are_found_anywhere_when_they_come_later) {
     folder.write("std/box.prt", {{"bolt.prt", 5}}, part_writer{.saves = {{100, "NX 12.0.0.27", "user"}}});
     VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
     EXPECT_EQ(text_of(top), "top(bolt 0, nut 0 error 20, box 0(bolt 5))");
-    EXPECT_EQ(narrow(child(top, 0)->GetPartFileName()), (folder.path / "lib" / "bolt.prt").string());
+    const std::filesystem::path lib = folder.path / "lib" / "bolt.prt", other = folder.path / "std" / "bolt.prt";
+    EXPECT_EQ(narrow(child(top, 0)->GetPartFileName()), lib.string());
+    std::filesystem::rename(lib, other);
+    EXPECT_FALSE(child(top, 0)->GetPart()) << "until it is loaded again";
+    VORAN::GetRootPart(0)->Load(VORAN_LOAD_COMPONENT_PARTS);
+    EXPECT_TRUE(child(top, 0)->GetPart());
+    EXPECT_EQ(narrow(child(top, 0)->GetPartFileName()), other.string());
 }
 
 TEST(component_files, are_searched_without_following_links) {

@@ -256,6 +256,18 @@ TEST_F(assembly_test, is_a_tree_whatever_its_file_says) {
         EXPECT_LT(path_of(UG_COMPONENT::cast(components->GetItem(i))).size(), 2);
 }
 
+TEST_F(assembly_test, keeps_the_names_of_instances_when_components_are_damaged) {
+    part_writer part;
+    assembly_writer writer(part, {{"bolt.prt"}});
+    part.store(6).declare("OCC_part_occurrence").name = "OCC_part_occurrencd";
+    folder.write("top.prt", part);
+    EXPECT_EQ(text_of(folder.open("top.prt")), "nothing");
+    UG_ITERATOR* instances;
+    ASSERT_EQ(VORAN::GetRootPart(0)->GetObjects(UG_TYPE_INSTANCE, &instances), VORAN_OK);
+    ASSERT_EQ(instances->GetCount(), 1);
+    EXPECT_EQ(UG_INSTANCE::cast(instances->GetItem(0))->GetPartPath(), std::wstring(L"bolt.prt"));
+}
+
 // Reference sets say what a part shows of its instances, and the tree keeps the others.
 TEST_F(assembly_test, shows_what_reference_sets_name) {
     for (const char* file : {"bolt.prt", "nut.prt"}) folder.write(file, part_writer{});
