@@ -51,9 +51,11 @@ bool ug_document::find_missing() {
     {
         std::scoped_lock hold(lock_);
         std::erase_if(names_, [](const auto& known) { return known.second.part->error() == VORAN_FILE_NOT_FOUND; });
-        for (const auto& user : parts_)
+        for (const auto& user : parts_) {
+            if (!user->is_loaded()) continue;  // it looks itself when it is
             for (const std::string& name : uses_[user.get()].names)
-                if (user->is_loaded() && !names_.contains(path_key(name))) missing.emplace_back(user.get(), name);
+                if (!names_.contains(path_key(name))) missing.emplace_back(user.get(), name);
+        }
     }
     bool has_more = false;
     for (const auto& [user, name] : missing)
