@@ -66,8 +66,7 @@ struct UG_PART {
     virtual void Load(VORAN_OPTIONS options) = 0;
     virtual const wchar_t* GetFilePath() = 0;
     // What went wrong with this part so far. With VORAN_FILE_CORRUPTED the part answers, but lacks what is damaged in the file; some of it
-    // shows only when it is asked for. So it does with VORAN_FILE_NOT_FOUND, VORAN_NO_PERMISSION and VORAN_FILE_IN_USE when its file was out
-    // of reach meanwhile.
+    // shows only when it is asked for. So it does when its file was out of reach meanwhile, or was saved again; other errors tell why.
     virtual VORAN_ERROR GetErrorCode() = 0;
 
     // The objects of a UG_TYPE, in a list that stays as it is. VORAN_INVALID_PARAMETER for faces and edges: their body lists them.
